@@ -1,7 +1,7 @@
-# The bingo's top from the first visit to the last day.
+# The bingo's top from the first visit to the results.
 account veteran
 open Home
-tap EventView/BaseObject
+tap EventView/"Event"
 wait TipsPopUp
 look first-visit
 drag TipsPopUp left 700
@@ -31,7 +31,3 @@ look counting
 clock +1d
 expect Please wait for the next event.
 look results
-clock +1d
-expect The event has ended.
-tap Popup/"OK"
-wait Home

@@ -88,7 +88,7 @@ void EventNextEpisodeView::ShowNext(const EventMaster& event, const EventEpisode
     const bool isReleased = row && IsValidTerm(*row);
     const int required = row ? row->RequiredEventPoints() : 0;
     _nextEpisodeStillNeededPoints->SetText(Format("{0:#,##0}", std::max(0, required - points)));
-    ShowObstacle(required > points ? "" : "Read the previous episode");
+    ShowObstacle(required > points ? "" : Format("Read episode {0} first", next.GetChapterNumber() - 1));
     if (_eventFinishedObject)
         _eventFinishedObject->SetActive(!event.IsOpeningTerm(DateTimeHelper::Now()));
     _episodeUnlockDateTime->gameObject().SetActive(row && !isReleased);

@@ -46,7 +46,7 @@ class EventNextEpisodeView : public LiveResultAnimationPanelBase {
     Ptr<RawImage> _nextEpisodePreview;
     Ptr<GameObject> _nextEpisodeLockObj;
     Color _nextEpisodeLockColor = Color::White; ///< of the preview, until the story is released
-    Ptr<Label> _nextEpisodeTillText; ///< in place of the points
+    Ptr<Label> _nextEpisodeTillText;            ///< in place of the points
     Ptr<LoopText> _nextEpisodeNameLoopText;
     Ptr<Label> _completeText;
     Ptr<GameObject> _eventFinishedObject;

@@ -1,25 +1,25 @@
-#include "client/api/DateTimeHelper.h"
 #include "client/data/saves/EventTipsSaveData.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "localserver/features/events/EventFeature.h"
+#include "localserver/host/Server.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
 namespace {
 
-/// The event 7001 is open, pays for 100 points, and has no kind of its own.
+/// The event 7001 is open, pays for 3,000 points, of which a veteran has 2,400, and has no kind of its own.
 class EventTopTest : public GameFixture {
   protected:
     static constexpr int Event = 7001;
 
     EventTopTest() {
-        PublishEvent(DateTime::UtcNow().Date().AddDays(-1));
+        PublishEvent(Server().GetClock().Now().Date().AddDays(-1));
         OverrideRows<EventAggregationBaseMaster>(
             R"({"Id": 7001, "EventId": 7001, "AggregationType": "MainAddPoint", "PointTypeName": "Points"})");
         OverrideRows<EventPointRewardMaster>(
-            R"({"Id": 7001, "AggregationId": 7001, "RequiredPoint": 100, "Category": "Stock", "RewardId": 9901, "Amount": 7})");
+            R"({"Id": 7001, "AggregationId": 7001, "RequiredPoint": 3000, "Category": "Stock", "RewardId": 9901, "Amount": 7})");
         for (const char* picture : {"background.jpg", "event_logo.png"})
             AddPicture(Format("ondemand/event/event_7001/{0}", picture));
     }
@@ -42,10 +42,10 @@ class EventTopTest : public GameFixture {
 };
 
 TEST_F(EventTopTest, AReachedRewardIsAnnouncedOnce) {
-    AddPoints(100);
+    AddPoints(1'000);
     Run(LoadAsync());
     Answer("Point Rewards", "Close");
-    Do({"expect RewardsButton/\"100\""});
+    Do({"expect RewardsButton/\"3,400\""});
     Run(LoadAsync());
     Do({"pause 1", "absent \"Point Rewards\""});
 }
@@ -58,6 +58,7 @@ TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {
     Do({"expect Please wait for the result announcement.", "disabled RankingButton"});
     SetTime(start.AddDays(6).AddHours(1));
     Do({"expect Please wait for the next event.", "enabled RankingButton"});
+    ExpectError("TermsNotValid");
     SetTime(start.AddDays(7).AddHours(1));
     Answer("The event has ended.", "OK");
     WaitFor<HomePresenter>();

@@ -303,7 +303,7 @@ TEST_F(HomeTest, ARefillBonusFollowsItsCampaign) {
 }
 
 TEST_F(HomeTest, BackFromARefillBonusKeepsTheEventRewards) {
-    OverrideRows<EventMaster>(Format(R"({{"Id": 900, "Type": "Bingo", {0}}})", Always));
+    ReplaceTable<EventMaster>(Format(R"({{"Id": 900, "Type": "Bingo", {0}}})", Always));
     OverrideRows<LoginBonusMaster>(Format(
         R"({{"Id": 12, "Type": "EventBingo", "AgainLoginBonusId": 920, "AgainButtonPosition": [700, -400]}},
            {{"Id": 920, "Type": "Campaign", "TargetMissionGroupId": 1, "BackgroundImage": "board_0012.jpg", {0}}})",
