@@ -8,14 +8,14 @@
 function(add_precompiled name)
     set(source ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
     set(output ${CMAKE_BINARY_DIR}/${name}.pch)
-    set(compile ${CMAKE_CXX_COMPILER} ${all_flags} -std=c++20 ${ARGN} -I${CMAKE_SOURCE_DIR} -I${CMAKE_BINARY_DIR}/generated
+    set(compile ${CMAKE_SOURCE_DIR}/tools/queue ${CMAKE_CXX_COMPILER} ${all_flags} -std=c++20 ${ARGN} -I${CMAKE_SOURCE_DIR} -I${CMAKE_BINARY_DIR}/generated
         -x c++-header ${source})
     add_library(${name}-code INTERFACE)
     if(build_type STREQUAL "CHECK")
         set(codegen -fpch-codegen)
         add_custom_command(
             OUTPUT ${output}.o
-            COMMAND ${CMAKE_CXX_COMPILER} ${all_flags} -std=c++20 -Wno-unused-command-line-argument -c ${output} -o ${output}.o
+            COMMAND ${CMAKE_SOURCE_DIR}/tools/queue ${CMAKE_CXX_COMPILER} ${all_flags} -std=c++20 -Wno-unused-command-line-argument -c ${output} -o ${output}.o
             DEPENDS ${output}
             COMMENT "Compiling the inline code of ${name}.h"
             VERBATIM)

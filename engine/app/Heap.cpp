@@ -16,7 +16,7 @@ constexpr int LargestInHeap = 32 * Megabyte; // larger blocks have pages of thei
 constexpr int FirstScreen = 80 * Megabyte;   // roughly what the first screen uses
 
 /// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault.
-void Touch(size_t size) {
+void TouchPages(size_t size) {
     const std::unique_ptr<char[]> block(new char[size]);
     volatile char* bytes = block.get();
     for (size_t position = 0, page = size_t(getpagesize()); position < size; position += page)
@@ -55,7 +55,7 @@ void PrepareHeap() {
     mallopt(M_MMAP_THRESHOLD, LargestInHeap);
     mallopt(M_TRIM_THRESHOLD, 2 * Reserve);
     Grow();
-    Background::Start([] { Touch(FirstScreen); });
+    Background::Start([] { TouchPages(FirstScreen); });
 }
 
 void ReturnFreeMemory() {

@@ -8,7 +8,8 @@ namespace {
 
 bool isOpen;
 Rect place;
-std::vector<TextEvent> events, next;
+std::vector<TextEvent> events;
+std::vector<TextEvent> next;
 
 void Add(TextEvent event) {
     if (isOpen)
