@@ -8,7 +8,8 @@ look removed
 tap CardListView/Content/3
 tap Deck/DetailButton
 look power
-tap Deck/DetailButton
+back
+absent DetailWindow
 tap Deck/Tools/SwapButton
 tap Deck/Main/A/Icon
 look swap

@@ -7,7 +7,8 @@ wait DeckEdit
 look deck
 tap DeckView/DetailButton
 look power
-tap DeckView/DetailButton
+back
+absent DetailWindow
 tap "Recommend"
 look recommend
 tap "Tidewire"
