@@ -211,8 +211,12 @@ Inventory GiveFirstCards(Player& player, const std::vector<int>& ids) {
     for (int id : ids)
         rewards.push_back({RewardCategory::Card, id, 1});
     Inventory changes = player.Give(rewards);
-    for (auto& [id, card] : changes.Cards)
-        SetCardLevel(*card, player.world.Settings<Economy>().FirstCardLevel);
+    const Economy& economy = player.world.Settings<Economy>();
+    for (auto& [id, card] : changes.Cards) {
+        while (card->LimitBreakCount < economy.FirstCardLimitBreaks && card->CanLimitBreak())
+            ++card->LimitBreakCount;
+        SetCardLevel(*card, economy.FirstCardLevel);
+    }
     auto& shown = player.data.Profile->ProfileCard;
     if (!shown && !ids.empty())
         shown = GetOrDefault(player.data.Cards(), ids.front());

@@ -10,7 +10,9 @@ struct Economy {
 
     std::vector<Reward> NewPlayer;
     std::vector<int> CardsWithoutTutorial; ///< for new players who skip it and its draw
-    int FirstCardLevel = 1;   ///< a card's power is proportional to its level, so level 1 scores next to nothing
+    // What the first cards have grown to. Their power is proportional to the level, and level 1 scores next to nothing.
+    int FirstCardLevel = 1;
+    int FirstCardLimitBreaks = 0;
     std::vector<Reward> Live; ///< for a cleared live, per point of voltage
     // Experience and affection for a cleared live, per point of voltage.
     int UserExp = 10;
@@ -19,8 +21,8 @@ struct Economy {
     int CardAffection = 1;
     std::vector<Reward> RepeatedWithoutVoltage; ///< for a live of a series that costs no voltage
 
-    FIELDS(NewPlayer, CardsWithoutTutorial, FirstCardLevel, Live, UserExp, UnitExp, CardExp, CardAffection,
-           RepeatedWithoutVoltage)
+    FIELDS(NewPlayer, CardsWithoutTutorial, FirstCardLevel, FirstCardLimitBreaks, Live, UserExp, UnitExp, CardExp,
+           CardAffection, RepeatedWithoutVoltage)
 };
 
 } // namespace LocalServer

@@ -63,11 +63,14 @@ int GiveNextDay(Player& player, const LoginBonusMaster& bonus, Inventory& change
 void GiveLoginBonuses(Player& player, HomeDataResponse& response) {
     if (std::exchange(player.State<LoginBonuses>().lastDay, player.Today()) == player.Today())
         return;
+    bool hasCampaign = false;
     for (const auto& bonus : LoginBonusMaster::GetList()) {
-        if (!IsRunning(*bonus, player.now))
+        if (!IsRunning(*bonus, player.now) ||
+            (bonus->IsCampaign() && hasCampaign && player.State<Attendance>().IsNewcomer()))
             continue;
         const int before = GetSequence(player, bonus->Id);
         const int today = IsUnlocked(player, *bonus) ? GiveNextDay(player, *bonus, response.Inventory) : 0;
+        hasCampaign |= bonus->IsCampaign() && today != 0;
         if (today != 0 || !bonus->IsCampaign())
             response.LoginBonuses[bonus->Id] = {today, today != 0 && today == before ? 0 : before};
     }
@@ -124,6 +127,8 @@ FEATURE(Home) {
     feature.Answer(&IHomeService::GetHomeDataAsync, GetHomeData);
     feature.Answer(&IHomeService::GetLoginBonusProgressAsync, GetCampaignProgress);
     feature.Answer(&IUserService::GetLoginBonusProgressesAsync, GetProgresses);
+    feature.On<DayBegan>([](Player& player, auto&) { ++player.State<Attendance>().days; });
+    feature.On<VeteranPrepared>([](Player& player, auto&) { player.State<Attendance>().days = 365; });
     feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
         cycle.Forget<LoginBonusMaster>(player.State<LoginBonuses>().sequence);
     });

@@ -5,6 +5,18 @@
 
 namespace LocalServer {
 
+/// How often the player was here. A newcomer gets one thing at a time, see `IsNewcomer`.
+struct Attendance {
+    static constexpr std::string_view Key = "Attendance";
+
+    int days = 0;
+
+    /// In the first week there is one campaign a day, and one stamp card.
+    bool IsNewcomer() const { return days <= 7; }
+
+    FIELDS(days)
+};
+
 /// The player opens home. Each feature fills in its own members of the response.
 struct HomeVisited {
     const std::vector<int64_t>& readInformationIds;

@@ -1,4 +1,5 @@
 // The first cleared live of a day earns a stamp on every card in term.
+#include "localserver/features/home/Home.h"
 #include "localserver/game/Feature.h"
 #include "shared/live/LiveResult.h"
 #include "shared/masters/HonorMaster.h"
@@ -17,7 +18,7 @@ struct StampCards {
     FIELDS(sequences, isStampedToday)
 };
 
-/// The first empty slot of each card in term.
+/// The first empty slot of each card in term. A newcomer fills one card after the other.
 std::vector<StampCardItemMaster::Row> GetNextSlots(Player& player) {
     std::vector<StampCardItemMaster::Row> slots;
     for (const auto& card : StampCardMaster::GetList()) {
@@ -29,6 +30,8 @@ std::vector<StampCardItemMaster::Row> GetNextSlots(Player& player) {
             next != items.end())
             slots.push_back(*next);
     }
+    if (slots.size() > 1 && player.State<Attendance>().IsNewcomer())
+        slots.resize(1);
     return slots;
 }
 

@@ -2,6 +2,7 @@
 #include "shared/masters/ParameterLevelMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/ICardService.h"
+#include "shared/services/ISurveyService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -19,14 +20,29 @@ ScoreRank RankOf(const UserResponse& user, const ChartMaster::Row& chart) {
                                         LiveCalculator::GetTargetScore(played));
 }
 
-TEST_F(SampleGameTest, ANewDeckReachesRankBAndAGrownOneSS) {
+TEST_F(SampleGameTest, TheFirstCardsOfEitherBandReachRankA) {
+    constexpr int UnitSurvey = 2;
+    for (const int unit : {1, 2}) {
+        CreateUser();
+        Run(ISurveyService{client}.DecideUnitResultAsync(UnitSurvey, unit));
+        Run(ICardService{client}.AddUnitInitCardsAsync(unit));
+        UserResponse user = GetUser();
+        auto& deck = user.MainDeck()->CardIds;
+        deck.clear();
+        for (const auto& [id, card] : user.Cards())
+            if (card->Master()->Character()->UnitId == unit && card->Master()->RarityId == 2)
+                deck.push_back(id);
+        ASSERT_EQ(deck.size(), size_t(Deck::MainCardInDeckCount));
+        for (auto& chart : ChartMaster::GetList())
+            EXPECT_EQ(RankOf(user, chart), ScoreRank::A) << chart->Id;
+    }
+}
+
+TEST_F(SampleGameTest, ANewDeckReachesRankAAndAGrownOneSS) {
     CreateUser();
     UserResponse user = GetUser();
-    const auto easyCharts =
-        ChartMaster::Where([](auto& chart) { return chart->Difficulty == ChartDifficulty::Easy; }).ToList();
-    ASSERT_FALSE(easyCharts.empty());
-    for (auto& chart : easyCharts)
-        EXPECT_EQ(RankOf(user, chart), ScoreRank::B) << chart->Id;
+    for (auto& chart : ChartMaster::GetList())
+        EXPECT_EQ(RankOf(user, chart), ScoreRank::A) << chart->Id;
 
     user.MainDeck()->CardIds.clear();
     for (auto& card : CardMaster::GetList())
