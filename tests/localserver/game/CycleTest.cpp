@@ -35,7 +35,7 @@ class CycleTest : public ServerTest {
         const std::string start = std::to_string(cycleStart.Ticks());
         const std::string rows =
             R"([{"Id": 1, "Category": 3, "Type": 1, "EndDate": 3155378975999999999, "StartDate": )" + start +
-            R"(}, {"Id": 2, "Category": 3, "Type": 1, "EndDate": 3155378975999999999}])";
+            R"(}, {"Id": 2, "Category": 3, "Type": 0, "EndDate": 3155378975999999999}])";
         Fill<MissionGroupMaster>(rows);
         Fill<LoginBonusMaster>(rows);
         WriteFileSafely(content / "cycle.txt", Format("{0:yyyy-MM-dd}", cycleStart));
