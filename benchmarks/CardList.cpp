@@ -1,4 +1,5 @@
 #include "benchmarks/SampleGame.h"
+#include "client/data/live/LiveStartTowerInfo.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardListPresenter.h"
 #include "client/scenes/cards/decks/DeckRecommender.h"
@@ -90,6 +91,17 @@ BENCHMARK_REGISTER_F(ManyCards, RecommendDeck)
     ->Arg(int(DeckRecommender::SortOrder::Unit))
     ->Arg(int(DeckRecommender::SortOrder::Parameter))
     ->Unit(benchmark::kMillisecond);
+
+/// The budget is 20 ms: 16 cards for a tower, and their power.
+BENCHMARK_DEFINE_F(ManyCards, RecommendAllStarDeck)(benchmark::State& state) {
+    auto& owned = Player::Data()->Cards();
+    for (int key = 0; const CardPtr& card : cards)
+        owned[--key] = card;
+    const auto tower = std::make_shared<LiveStartTowerInfo>(TowerStageListData{TowerStageMaster::First()});
+    for (auto _ : state)
+        tower->OnCardChanged(tower->GetRecommendCardIds());
+}
+BENCHMARK_REGISTER_F(ManyCards, RecommendAllStarDeck)->Unit(benchmark::kMillisecond);
 
 /// The budget is 100 ms: the whole work of opening the screen, from the tap until it has faded in.
 BENCHMARK_DEFINE_F(ManyCards, OpenScreen)(benchmark::State& state) {

@@ -4,7 +4,7 @@
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/popups/PopupButtonElements.h"
 #include "client/app/popups/SimplePopup.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/VadozaderUtility.h"
 
 namespace Zav {
@@ -80,14 +80,9 @@ Task<int> Popup::ShowPopupAsync(GameText message, std::vector<std::string> butto
 }
 
 Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
-    auto message = DefinedGameTextType::LiveRetireConfirm;
-    if (startInfo && startInfo->IsChampionship())
-        message = DefinedGameTextType::LiveChampionshipRetireConfirm;
-    else if (startInfo && startInfo->IsGrowth())
-        message = DefinedGameTextType::LiveGrowthRetireConfirm;
-    else if (startInfo && startInfo->IsSugoroku())
-        message = DefinedGameTextType::LiveSugorokuRetireConfirm;
-    else if (startInfo && VadozaderUtility::IsVadozaderAvailableLive(*startInfo))
+    constexpr auto Usual = DefinedGameTextType::LiveRetireConfirm;
+    auto message = startInfo ? startInfo->Mode().GetRules(*startInfo).RetireQuestion.value_or(Usual) : Usual;
+    if (message == Usual && startInfo && VadozaderUtility::IsVadozaderAvailableLive(*startInfo))
         message = DefinedGameTextType::VadozaderLiveRetireConfirm;
     return ForDeletion().ShowOkCancelPopupAsync(message);
 }

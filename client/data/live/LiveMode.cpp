@@ -97,9 +97,23 @@ const LiveMode& LiveMode::Of(const LiveStartInfo& live) {
     return found ? *found : *ordinary;
 }
 
+std::string LiveMode::GetName(const LiveStartInfo& live) const {
+    using enum DefinedGameTextType;
+    return ToText(live.IsMedley() ? MedleyLive : live.PlayType == SinglePlayType::Recording ? RecordingLive : FreeLive);
+}
+
+std::string LiveMode::GetMedleyTitle(const LiveStartInfo&) const { return ToText(DefinedGameTextType::MedleyLive); }
+
 // ---- the deck
 
 LiveMode::Cards LiveMode::GetCards(const LiveStartInfo& live) const { return live.GetOwnDeckCards(); }
+
+std::shared_ptr<Card> LiveMode::GetLeader(const LiveStartInfo& live) const {
+    const UserResponse& player = *Player::Data();
+    const auto deck = GetOrDefault(player.UserDecks, live.DeckId);
+    const std::vector<int> ids = (deck ? deck : player.MainDeck())->MainCardIds();
+    return ids.empty() ? nullptr : GetOrDefault(player.Cards(), ids.front());
+}
 
 std::vector<int> LiveMode::GetClothIds(const LiveStartInfo& live) const {
     const auto deck = GetOrDefault(Player::Data()->UserDecks, live.DeckId);
@@ -131,8 +145,6 @@ PassiveSkillCards LiveMode::GetPassiveSkillCards(const LiveStartInfo& live, int 
     return active;
 }
 
-// ---- the live
-
 int LiveMode::GetEventAggregationId(const LiveStartInfo& live) const {
     return live.SetlistMaster ? live.SetlistMaster->AggregationId : 0;
 }
@@ -141,13 +153,13 @@ const IParameterBonusMaster* LiveMode::GetParameterBonus(const LiveStartInfo& li
     return live.SetlistMaster.get();
 }
 
-std::string LiveMode::GetMedleyTitle(const LiveStartInfo&) const { return ToText(DefinedGameTextType::MedleyLive); }
-
-// ---- start and finish
+// ---- before the live
 
 std::optional<Task<>> LiveMode::IntroduceAsync(const LiveStartInfo&, const Ptr<Zarodor::Scene::IModule>&) const {
     return std::nullopt;
 }
+
+std::optional<Task<>> LiveMode::LoadScreenAsync(const std::shared_ptr<LiveStartInfo>&) const { return std::nullopt; }
 
 Task<int64_t> LiveMode::StartAsync(Live live) const {
     if (AutoLoopLiveStatus::Instance().IsEnabled) {
@@ -164,6 +176,12 @@ Task<int64_t> LiveMode::StartAsync(Live live) const {
     co_return started.PlayIdx;
 }
 
+// ---- after the live
+
+LiveFinishType LiveMode::GetFinishType(const LiveStartInfo&, const ScoreData& score) const {
+    return score.Hp < 1 ? LiveFinishType::Dead : LiveFinishType::Clear;
+}
+
 Task<LiveResult> LiveMode::FinishAsync(Live live, std::shared_ptr<const LiveModel>, LiveFinishRequest request) const {
     LiveResult result =
         co_await (AutoLoopLiveStatus::Instance().IsEnabled ? FinishRepeatedAsync(request)
@@ -171,6 +189,20 @@ Task<LiveResult> LiveMode::FinishAsync(Live live, std::shared_ptr<const LiveMode
     if (live->PlayType == SinglePlayType::Recording)
         co_return co_await AddRecordingAsync(std::move(result), request.ScoreData.Score);
     co_return result;
+}
+
+// ---- the results
+
+int LiveMode::GetHighScore(const LiveStartInfo& live, ScoreViewType type) const {
+    return live.Charts.front()->ClearInfo->GetScore(type);
+}
+
+LiveResultStep LiveMode::GetNextStep(const LiveResult& result) const {
+    return result.ModifiedUserLevel ? LiveResultStep::Experience : LiveResultStep::Exits;
+}
+
+bool LiveMode::HasExit(LiveResultExit exit, const LiveResultData&) const {
+    return exit != LiveResultExit::Return && exit != LiveResultExit::Map;
 }
 
 } // namespace Zav

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/data/live/LiveRules.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "engine/core/Task.h"
@@ -11,13 +12,9 @@ class IModule;
 
 namespace Zav {
 
+class LiveCharacterManager;
 class LiveModel;
-
-/// The rules that a mode may change, with those of the ordinary live.
-struct LiveRules {
-    bool AllowsLaneShuffle = true;
-    bool UsesOverwriteData = false; ///< songs have the names and pictures of `MusicMaster::GetOverwriteData`
-};
+struct LiveResultData;
 
 /// What differs between the ways to play a song. The defaults are the ordinary live with a deck of the player.
 ///
@@ -32,16 +29,21 @@ class LiveMode : public Retained {
   public:
     using Cards = std::vector<std::shared_ptr<Card>>;
     using Live = std::shared_ptr<const LiveStartInfo>;
+    using Result = std::shared_ptr<const LiveResultData>;
 
     /// At most one mode applies to a live.
     virtual bool Applies(const LiveStartInfo&) const { return false; }
-
     virtual LiveRules GetRules(const LiveStartInfo&) const { return {}; }
+    /// The name of the way to play, for headers.
+    virtual std::string GetName(const LiveStartInfo& live) const;
+    virtual std::string GetMedleyTitle(const LiveStartInfo& live) const;
 
     // ---- the deck
 
     /// The cards whose characters appear and whose skills are used.
     virtual Cards GetCards(const LiveStartInfo& live) const;
+    /// The card that the player may see behind the lanes; null for none.
+    virtual std::shared_ptr<Card> GetLeader(const LiveStartInfo& live) const;
     /// The costumes in the club, by card id. Empty for those of the main deck.
     virtual std::vector<int> GetClothIds(const LiveStartInfo& live) const;
     /// With the player's deck, also chooses `ClubEffectItemIds`.
@@ -50,27 +52,73 @@ class LiveMode : public Retained {
     virtual PassiveSkillCards GetPassiveSkillCards(const LiveStartInfo& live, int deckId) const;
     /// The club items that are in effect, by spot.
     virtual OrderedMap<int, int> GetClubItems(const LiveStartInfo& live) const { return live.ClubEffectItemIds; }
-
-    // ---- the live
-
-    /// The club shown as the stage; null for the player's own.
-    virtual std::shared_ptr<Shared::Club> GetClub(const LiveStartInfo&) const { return nullptr; }
     /// The event whose ranking the live counts for; 0 for none.
     virtual int GetEventAggregationId(const LiveStartInfo& live) const;
     /// The bonus that increases the parameters of certain cards; null for none.
     virtual const IParameterBonusMaster* GetParameterBonus(const LiveStartInfo& live) const;
-    virtual std::string GetMedleyTitle(const LiveStartInfo& live) const;
 
-    // ---- start and finish
+    // ---- before the live
 
+    /// Renews what may have changed since the live was chosen, before its deck is selected. Throws if it cannot be
+    /// played any more.
+    virtual Task<> RefreshAsync(std::shared_ptr<LiveStartInfo>) const { return Done(); }
     /// The introduction that covers `caller` while the live loads; nothing for the usual one, with the live's cards.
     virtual std::optional<Task<>> IntroduceAsync(const LiveStartInfo& live,
                                                  const Ptr<Zarodor::Scene::IModule>& caller) const;
+    /// Loads the live's screen; nothing for that of the ordinary live.
+    virtual std::optional<Task<>> LoadScreenAsync(const std::shared_ptr<LiveStartInfo>& live) const;
     /// Reports the start to the server and updates the player. Returns the play's id.
     virtual Task<int64_t> StartAsync(Live live) const;
+
+    // ---- the live
+
+    virtual ChartSectionType GetSection(const LiveStartInfo&) const { return ChartSectionType::Full; }
+    /// Whether the song's video plays. `isChosen` is the player's wish, for songs that have one.
+    virtual bool WantsMovie(const LiveStartInfo&, bool isChosen) const { return isChosen; }
+    virtual int GetTargetScore(const LiveStartInfo& live) const { return live.GetTargetScore(); }
+    /// Adds what else changes the score. Called once, when the live is set up.
+    virtual void Prepare(const LiveStartInfo&, const std::shared_ptr<LiveModel>&) const {}
+    /// The totals of a run of several lives, which are shown in place of the live's own values; null for a single live.
+    virtual std::shared_ptr<LiveModel> GetTotal() const { return nullptr; }
+
+    /// The club shown as the stage; null for the player's own.
+    virtual std::shared_ptr<Shared::Club> GetClub(const LiveStartInfo&) const { return nullptr; }
+    /// Brings the opponent on the stage, which `members` face. Called before the stage becomes a picture, and when the
+    /// song begins.
+    virtual Task<> ShowOpponentAsync(const LiveStartInfo&, LiveCharacterManager&, const std::vector<int>& /*members*/,
+                                     LiveStageState) const {
+        return Done();
+    }
+    /// The cards that speak for the opponent.
+    virtual std::vector<int> GetOpponentCardIds(const LiveStartInfo&) const { return {}; }
+
+    // ---- after the live
+
+    virtual LiveFinishType GetFinishType(const LiveStartInfo& live, const ScoreData& score) const;
+    /// Whether the finish is reported and has a result.
+    virtual bool HasResult(LiveFinishType) const { return true; }
     /// Reports the finish, and converts the response to a normal result.
     virtual Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel> model,
                                          LiveFinishRequest request) const;
+    /// What follows a live without a result; nothing to return to the screen before.
+    virtual std::optional<Task<>> ContinueAsync(const LiveStartInfo&) const { return std::nullopt; }
+    /// Called when the player has left a live before its end.
+    virtual Task<> RetireAsync(Live) const { return Done(); }
+    /// The screen that a live returns to, if it is on the back stack; null for home.
+    virtual const ComponentClass* GetBackScreen(const LiveStartInfo& live) const { return live.BackSceneType; }
+
+    // ---- the results
+
+    /// The previous best score of that type.
+    virtual int GetHighScore(const LiveStartInfo& live, ScoreViewType type) const;
+    virtual LiveResultStep GetNextStep(const LiveResult& result) const;
+    /// Whether the results may offer that exit. The caller also tests what is the same in all modes.
+    virtual bool HasExit(LiveResultExit exit, const LiveResultData& result) const;
+    /// Called when the exits appear, for rewards of the mode's own.
+    virtual void ShowRewards(const LiveResultData&) const {}
+    /// Called when the player leaves by `Return` or `Map`. Returns whether it has opened another screen, so that the
+    /// results need not return to the one before.
+    virtual Task<bool> LeaveAsync(Result) const { return Done(false); }
 
     /// The mode of the live, or the ordinary one.
     static const LiveMode& Of(const LiveStartInfo& live);

@@ -22,12 +22,12 @@ class IParameterBonusMaster;
 namespace Zav {
 
 class LiveMode;
+class LiveStartRaidAllStarInfo;
+class LiveStartTowerInfo;
 class PassiveSkillData;
 struct ADVLiveInfo;
 struct LiveStartGrowthInfo;
-struct LiveStartRaidAllStarInfo;
 struct LiveStartSugorokuInfo;
-struct LiveStartTowerInfo;
 
 ENUM(SinglePlayType, Normal, Recording)
 

@@ -6,7 +6,6 @@
 #include "shared/masters/ADVLiveMaster.h"
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/SugorokuMasters.h"
-#include "shared/masters/TowerMaster.h"
 #include "shared/player/Card.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/player/Episode.h"
@@ -29,14 +28,6 @@ struct ModeDeck {
         return cards;
     }
 };
-
-struct LiveStartTowerInfo : ModeDeck {
-    TowerStageMaster::Row Master;
-
-    /// Shows the rewards earned on this stage by the score.
-    void ShowRewardPopup(int /*score*/) const { NotBuilt("the rewards of a tower stage"); }
-};
-struct LiveStartRaidAllStarInfo : ModeDeck {};
 
 struct LiveStartGrowthInfo : ModeDeck {
     int BattleEnemyId = 0;

@@ -1,15 +1,15 @@
 #include "client/data/live/VadozaderUtility.h"
 
 #include "client/data/Term.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 
 namespace Zav {
 
 bool VadozaderUtility::IsVadozaderAvailableLive(const LiveStartInfo& live) {
-    if (live.IsSugoroku() || live.IsTower() || live.IsGrade() || live.IsQuest() || live.IsDJSimulator ||
-        live.IsADVLive() || live.IsSpecialRaidBoss() || live.IsRaidAllStar() || TutorialManager::IsTutorialInProgress())
+    if (!live.Mode().GetRules(live).CountsForFanActivity || live.IsDJSimulator ||
+        TutorialManager::IsTutorialInProgress())
         return false;
     if (live.IsMedley())
         if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId());

@@ -4,12 +4,11 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "shared/masters/EventMaster.h"
 
@@ -21,13 +20,7 @@ Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
         co_return co_await SceneManager::BackToAsync<SingleMusicSelectPresenter>();
     if (startInfo->GoToOthersDjBoothOndemand())
         co_return;
-    if (startInfo->IsADVLive()) {
-        if (SceneManager::ExistsInStack<ChapterSelectPresenter>())
-            co_return co_await SceneManager::BackToAsync<ChapterSelectPresenter>();
-        // The story was opened by a link or for rereading.
-        co_return co_await SceneManager::BackToAsync<HomePresenter>();
-    }
-    const ComponentClass* screen = startInfo->BackSceneType;
+    const ComponentClass* screen = startInfo->Mode().GetBackScreen(*startInfo);
     const auto& event = startInfo->BackSceneAvailableTerm;
     if (screen && (!event || event->IsOpeningTerm(DateTimeHelper::Now())) &&
         co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/data/live/LiveRules.h"
 #include "engine/core/GameObject.h"
 #include "shared/live/Enums.h"
 
@@ -12,8 +12,7 @@ struct LiveStartInfo;
 /// The animation at the end of a live.
 class LiveFinishAnimation : public Component {
   public:
-    /// Each type names a template in assets/live/finish.
-    NESTED_ENUM(Type, Clear, ClearRaid, MissionSuccess, LiveFinish, Dead, DeadRaid, MissionFailed)
+    using Type = LiveFinishType; ///< each names a template in assets/live/finish
 
     /// Completes when the animation has ended. The score determines how loudly the audience cheers.
     Task<> PlayAsync(std::shared_ptr<const LiveStartInfo> startInfo, std::shared_ptr<const LiveModel> model, Type type);

@@ -1,7 +1,6 @@
 #include "client/live/flow/LiveMainPresenter.h"
 
 #include "client/app/sound/SoundPlayer.h"
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
@@ -142,9 +141,7 @@ LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
             .IsRaveRecording = _startInfo->PlayType == SinglePlayType::Recording};
 }
 
-std::shared_ptr<LiveModel> LiveMainPresenter::GradeTotal() const {
-    return IsGrade() ? GradeData::Current().LiveModel : nullptr;
-}
+std::shared_ptr<LiveModel> LiveMainPresenter::GradeTotal() const { return _startInfo->Mode().GetTotal(); }
 
 bool LiveMainPresenter::IsLesson() const {
     if (!_startInfo || _startInfo->Charts.empty())

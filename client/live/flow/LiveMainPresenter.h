@@ -148,7 +148,6 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     Task<bool> AskToResetAsync(bool isImmediate);
     Task<> ContinueAsync();
     bool IsInTerm() const;
-    LiveFinishAnimation::Type GetFinishType() const;
     /// Plays the finish animation and reports the end to the server. Returns null for a live without a result.
     Task<std::shared_ptr<LiveResultData>> FinishAsync(LiveFinishAnimation::Type type, bool hasResult);
     Task<> PlayToTheEndAsync(int64_t liveLogId);

@@ -3,9 +3,7 @@
 #include "client/app/ScreenUtility.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundPlayer.h"
-#include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
-#include "client/data/live/ModeInfos.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
@@ -27,10 +25,7 @@
 #include "client/live/stage/intro/LiveMusicInfoAnimation.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
-#include "client/scenes/story/AdvPlayer.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
-#include "client/ui/rewards/RewardListPopup.h"
-#include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
@@ -45,17 +40,15 @@ Task<> LiveMainPresenter::PlayMusicInfoAnimationAsync() {
 Task<> LiveMainPresenter::PlayAsync(int64_t liveLogId) { return ExitOnFailureAsync(PlayToTheEndAsync(liveLogId)); }
 
 Task<> LiveMainPresenter::PlayToTheEndAsync(int64_t liveLogId) {
-    if (IsGrade())
-        GradeData::Current().LiveModels.at(size_t(GradeData::Current().MusicCount)) = LiveModel;
     LiveModel->LogId = liveLogId;
     co_await _stage->BeginAsync();
     co_await _noteManager->MainLoopAsync();
     if (_hpView)
         _hpView->SetEffectsOff();
     ScreenUtility::SetOutGameResolution();
-    if (_pauseManager->IsExit && _startInfo->IsADVLive())
-        co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
-                                            *AdvPlayer::Rewards);
+    const LiveMode& mode = _startInfo->Mode();
+    if (_pauseManager->IsExit)
+        co_await mode.RetireAsync(_startInfo);
     if (HasLeft())
         throw OperationCanceled();
     if (!IsInTerm()) {
@@ -65,21 +58,19 @@ Task<> LiveMainPresenter::PlayToTheEndAsync(int64_t liveLogId) {
     }
 
     _stage->End();
-    const auto type = GetFinishType();
-    const bool isFailed = type == LiveFinishAnimation::Type::MissionFailed && !IsTower();
-    const auto result = co_await FinishAsync(type, !isFailed && !_startInfo->IsADVLive());
+    const LiveFinishType type = mode.GetFinishType(*_startInfo, LiveModel->ToScoreData());
+    const bool hasResult = mode.HasResult(type);
+    const auto result = co_await FinishAsync(type, hasResult);
     if (HasLeft())
         throw OperationCanceled();
-    if (isFailed)
-        co_return co_await LiveExit::GoBackAsync(_startInfo);
-
-    SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
-    if (_startInfo->IsADVLive()) {
-        co_await AdvPlayer::ResumeAfterLiveAsync(*_startInfo->ADVLiveInfo);
+    if (!hasResult) {
+        auto next = mode.ContinueAsync(*_startInfo);
+        if (!next)
+            co_return co_await LiveExit::GoBackAsync(_startInfo);
+        co_await std::move(*next);
         throw OperationCanceled();
     }
-    if (IsGrade())
-        GradeData::Current().Life = LiveModel->HP();
+    SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
     co_await ShowResultAsync(result);
 }
 
@@ -87,20 +78,6 @@ bool LiveMainPresenter::IsInTerm() const {
     return std::ranges::all_of(_startInfo->Charts, [](const auto& chart) {
         return IsValidTerm(*chart->Master->Music(), DateTimeHelper::Now());
     });
-}
-
-LiveFinishAnimation::Type LiveMainPresenter::GetFinishType() const {
-    using enum LiveFinishAnimation::Type;
-    const ScoreData score = LiveModel->ToScoreData();
-    if (_startInfo->IsQuest())
-        return _startInfo->QuestBlockMaster->IsSuccess(score) ? MissionSuccess : MissionFailed;
-    if (IsTower())
-        return score.Score < _startInfo->TowerInfo->Master->TargetScore ? MissionFailed : MissionSuccess;
-    if (_startInfo->IsGrowth())
-        return LiveFinish;
-    if (_startInfo->IsADVLive())
-        return _startInfo->ADVLiveInfo->Master->IsSuccess(score) ? Clear : Dead;
-    return score.Hp < 1 ? Dead : Clear;
 }
 
 Task<std::shared_ptr<LiveResultData>> LiveMainPresenter::FinishAsync(LiveFinishAnimation::Type type, bool hasResult) {

@@ -5,7 +5,6 @@
 #include "client/app/ScreenUtility.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AssistOption.h"
@@ -34,8 +33,6 @@
 #include "engine/ui/Canvas.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
-#include "shared/masters/GradeMusicListMaster.h"
-#include "shared/masters/QuestBlockMaster.h"
 #include "shared/player/Deck.h"
 
 namespace Zav {
@@ -44,10 +41,8 @@ namespace {
 using Zarodor::AssetManagement::RevisionManager;
 
 bool WantsMovie(const LiveStartInfo& info) {
-    const bool isPlayersChoice = !info.IsTraining && !info.IsMulti && !info.IsMedley() && !info.IsQuest() &&
-                                 (!info.IsSugoroku() || info.SugorokuInfo->IsVSLive);
-    return (isPlayersChoice && info.Charts.at(0)->IsMovieMode()) ||
-           (info.IsADVLive() && info.ADVLiveInfo->Master->IsMVOn);
+    const bool isChosen = !info.IsTraining && !info.IsMulti && !info.IsMedley() && info.Charts.at(0)->IsMovieMode();
+    return info.Mode().WantsMovie(info, isChosen);
 }
 
 /// Downloads the charts, which are not part of the initial download.
@@ -109,10 +104,6 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     if (skillModels.empty())
         skillModels = LiveSkillModel::CreateLiveSkillModel(_startInfo->Mode().GetCards(*_startInfo));
     CreateLiveModel(skillModels);
-    if (const auto total = GradeTotal()) {
-        total->RefleshBaseScore(GradeData::Current().MusicCount);
-        GradeData::SaveDiscovery();
-    }
     InitializeViews();
     _soundManager->Initialize();
     WirePause();
@@ -137,12 +128,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
 void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {
     LiveModel = std::make_shared<Zav::LiveModel>(*_startInfo, std::move(skillModels), _startInfo->GetDeckPower(),
                                                  _startInfo->GetPassiveSkillData());
-    if (_startInfo->GrowthInfo)
-        if (const auto enemy = _startInfo->GrowthInfo->BattleEnemyMaster())
-            LiveModel->SetGrowthEnemy(*enemy, _startInfo->GrowthInfo->Parameters.Parameters);
-    if (IsSugorokuVSLive())
-        LiveModel->SetSugorokuEnemy(_startInfo->SugorokuInfo->GetEnemyMaster().get(),
-                                    _startInfo->SugorokuInfo->LiveData);
+    _startInfo->Mode().Prepare(*_startInfo, LiveModel);
 }
 
 void LiveMainPresenter::InitializeViews() {
@@ -152,9 +138,9 @@ void LiveMainPresenter::InitializeViews() {
         _evaluationCountView->SetActive(Option::Current().ShowEvalutionCount && _scoreView &&
                                         _scoreView->gameObject().IsActive());
     if (_hpView) {
-        constexpr int MaxHP = 1000;
-        _hpView->SetMaxHP(_startInfo->GradeMaster ? _startInfo->GradeMaster->MaxHP : MaxHP);
-        _hpView->gameObject().SetActive(!IsChampionship() && !IsADVLive());
+        const LiveHP hp = _startInfo->Mode().GetRules(*_startInfo).HP;
+        _hpView->SetMaxHP(hp.Full);
+        _hpView->gameObject().SetActive(hp.IsShown);
     }
     if (IsSugorokuVSLive())
         _sugorokuVSLiveView->Initialize(*_startInfo->SugorokuInfo);
@@ -267,13 +253,11 @@ ChartSectionType LiveMainPresenter::GetSection() const {
     using enum ChartSectionType;
     if (*TutorialManager::IsRouteB)
         return Full;
-    if (_startInfo->IsSugoroku() && !_startInfo->SugorokuInfo->IsVSLive)
-        return End;
     if (TutorialManager::IsTutorialV2())
         return _startInfo->IsTutorialLesson ? Full : End;
-    if (_startInfo->IsQuest())
-        return _startInfo->QuestBlockMaster->ChartSection;
-    return TutorialManager::IsTutorialInProgress() && !_startInfo->IsRehearsal ? End : Full;
+    if (TutorialManager::IsTutorialInProgress())
+        return _startInfo->IsRehearsal ? Full : End;
+    return _startInfo->Mode().GetSection(*_startInfo);
 }
 
 void LiveMainPresenter::OnDestroy() {

@@ -2,6 +2,7 @@
 #include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/player/Player.h"
+#include "client/live/score/LiveModel.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/services/IGradeService.h"
@@ -12,7 +13,21 @@ namespace Zav {
 class GradeMode : public LiveMode {
   public:
     bool Applies(const LiveStartInfo& live) const override { return live.IsGrade(); }
-    LiveRules GetRules(const LiveStartInfo&) const override { return {.AllowsLaneShuffle = false}; }
+    LiveRules GetRules(const LiveStartInfo& live) const override {
+        const GradeMusicListMaster& grade = *live.GradeMaster;
+        const GradeData& run = GradeData::Current();
+        return {.Skills = LiveSkillUse::None,
+                .HP = {.Begin = run.Life,
+                       .Full = grade.MaxHP,
+                       .Danger = 200,
+                       .Changes = {grade.EvaluationRate.begin(), grade.EvaluationRate.end()},
+                       .IsFatal = true},
+                .AllowsAssists = false,
+                .AllowsLaneShuffle = false,
+                .KeepsStage = run.MusicCount > 0,
+                .CountsForFanActivity = false,
+                .HasHighScore = false};
+    }
 
     PassiveSkillCards GetPassiveSkillCards(const LiveStartInfo&, int) const override { return {}; }
 
@@ -25,13 +40,32 @@ class GradeMode : public LiveMode {
             {GradeData::Current().PlayId, live->GradeMaster->Id, FirstChartId(*live), live->DeckId});
     }
 
+    void Prepare(const LiveStartInfo&, const std::shared_ptr<LiveModel>& model) const override {
+        GradeData& run = GradeData::Current();
+        if (!run.LiveModel)
+            return;
+        run.LiveModels.at(size_t(run.MusicCount)) = model;
+        run.LiveModel->RefleshBaseScore(run.MusicCount);
+        GradeData::SaveDiscovery();
+    }
+    std::shared_ptr<LiveModel> GetTotal() const override { return GradeData::Current().LiveModel; }
+
     /// A failed run is not reported.
-    Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel>,
+    Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel> model,
                                  LiveFinishRequest request) const override {
         auto record = Zarodor::Extensions::GetOrDefault(Player::Data()->ChartClearInfos, FirstChartId(*live));
         if (request.ScoreData.Hp > 0)
             record = std::make_shared<ClearInfo>(co_await ApiClient::Create<IGradeService>().FinishAsync(request));
+        GradeData::Current().Life = model->HP();
         co_return LiveResult{.Cards = GetCards(*live), .ClearInfos = {{FirstChartId(*live), record}}};
+    }
+
+    LiveResultStep GetNextStep(const LiveResult&) const override {
+        return GradeData::Current().IsEnd() ? LiveResultStep::Exits : LiveResultStep::NextLive;
+    }
+    bool HasExit(LiveResultExit exit, const LiveResultData& result) const override {
+        return exit != LiveResultExit::Recommendations && exit != LiveResultExit::Home &&
+               LiveMode::HasExit(exit, result);
     }
 };
 

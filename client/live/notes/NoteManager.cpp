@@ -1,7 +1,7 @@
 #include "client/live/notes/NoteManager.h"
 
 #include "client/app/sound/AutoEffectManager.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
 #include "client/live/flow/LiveMainPresenter.h"
@@ -293,9 +293,8 @@ void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
 
 void NoteManager::InitializeSkills(std::vector<float> skillTimes) {
     float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
-    if (_startInfo->IsTower() && !_waitingNotes.empty()) {
-        // A tower stage has many skills: they are spread evenly from the first note, and the last one ends with the
-        // last note.
+    if (_startInfo->Mode().GetRules(*_startInfo).Skills == LiveSkillUse::All && !_waitingNotes.empty()) {
+        // They are spread evenly from the first note, and the last one ends with the last note.
         const auto& skills = _presenter->LiveModel->Skills;
         startTime = _waitingNotes.front()->Time();
         endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);

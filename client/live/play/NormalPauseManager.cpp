@@ -4,7 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/flow/LiveExit.h"
@@ -105,18 +105,18 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
         });
     };
     const auto& loop = AutoLoopLiveStatus::Instance();
+    const LiveRules rules = _startInfo->Mode().GetRules(*_startInfo);
 
     co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
     if (!_startInfo->IsLesson() && !loop.IsEnabled && _showRetry)
         co_await add(Retry, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveRetryConfirm), &NormalPauseManager::_onReset).Forget();
         });
-    if (_startInfo->ADVLiveInfo && _startInfo->ADVLiveInfo->IsAlreadyRead)
+    if (rules.AllowsSkip)
         co_await add(Skip, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveSkipConfirm), &NormalPauseManager::_onSkip).Forget();
         });
-    // Closing the options saves them, which would store a story's preset as the player's own.
-    if (!_startInfo->IsQuest() && !_startInfo->IsADVLive()) {
+    if (rules.AllowsOptions) {
         const auto element = co_await popup->AddComponentAsync<OptionButtonElement>();
         element->Initialize();
         AddSE(element->OnClick()).Subscribe([=] {
@@ -155,7 +155,7 @@ Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::strin
 }
 
 Task<bool> NormalPauseManager::ConfirmRetireAsync() {
-    if (_startInfo->IsLesson() || _startInfo->IsTower() || _startInfo->IsQuest() || _startInfo->IsTraining)
+    if (_startInfo->IsLesson() || _startInfo->IsTraining || !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion)
         return Done(true);
     if (AutoLoopLiveStatus::Instance().IsEnabled)
         return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopToHomeConfirm);

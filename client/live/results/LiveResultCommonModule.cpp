@@ -6,7 +6,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
@@ -71,7 +71,8 @@ IEventGrowthBattleResult& LiveResultCommonModule::GrowthAnimation() const {
 
 void ResultRank::Show(const LiveResultData& data, ScoreViewType scoreViewType, bool isMulti, bool isGradeTotal) const {
     const LiveStartInfo& live = *data.LiveStartInfo;
-    if (live.IsTower())
+    const LiveRules rules = live.Mode().GetRules(live);
+    if (!rules.HasScoreRank)
         return;
     SetActiveFromParent(Icon, true);
     if (isGradeTotal) {
@@ -88,7 +89,7 @@ void ResultRank::Show(const LiveResultData& data, ScoreViewType scoreViewType, b
         show(data.MultiScore->ScoreRank(), MultiSprites);
     else if (scoreViewType == ScoreViewType::TechnicalScore)
         show(LiveCalculator::GetTechnicalScoreRank(model.TechnicalScore()), TechnicalSprites);
-    else if (live.IsGrowth()) // here the model's target is the opponent's score
+    else if (rules.Goal == LiveGoal::Target) // here the model's target is the score to reach
         show(LiveCalculator::GetScoreRank(model.Score(), live.GetTargetScore()), {});
     else
         show(model.ScoreRank(), {});

@@ -103,8 +103,8 @@ class LiveResultCommonModule : public FadeModuleBase {
     Task<> GoToEventAsync(Data data);
     Task<> PlayAgainAsync(Data data);
     Task<> GoToLiveModeAsync(Data data);
-    Task<> GoToSugorokuMapAsync(Data data);
-    Task<> ReturnToChallengeAsync(Data data);
+    /// The only exit of modes that return to their own map or list.
+    Task<> ReturnAsync(Data data);
 
     Ptr<ChartInfoView> _info;
     Ptr<Animation> _fullComboAnimation;

@@ -6,7 +6,6 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveMode.h"
-#include "client/data/live/ModeInfos.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/RecommendSaveData.h"
@@ -25,19 +24,14 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "client/scenes/shops/announcements/MusicUnlockAnimationModule.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/popups/TipsPopUp.h"
-#include "client/ui/rewards/RewardListPopup.h"
 #include "framework/extensions/CollectionExtensions.h"
-#include "framework/input/InputBlockController.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
-#include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/RaidBossMaster.h"
-#include "shared/masters/RaidSpecialBossMaster.h"
 
 namespace Zav {
 namespace {
@@ -51,39 +45,18 @@ Task<bool> BackToScreenAsync(std::string name) {
     return SceneManager::BackToAsync([name](const ComponentClass& type) { return type.ShortName() == name; });
 }
 
+bool Has(const LiveResultData& data, LiveResultExit exit) { return data.LiveStartInfo->Mode().HasExit(exit, data); }
+
 bool MayRecommend(const LiveResultData& data) {
-    const LiveStartInfo& live = *data.LiveStartInfo;
-    const bool isSpecial = live.IsDJSimulator || live.IsMedley() || live.IsTower() || live.IsQuest() ||
-                           live.IsGrade() || live.IsGrowth() || live.IsRaidAllStar() || live.IsChampionship() ||
-                           live.IsSugoroku() || TutorialManager::IsTutorialInProgress();
+    const bool isSpecial = data.LiveStartInfo->IsDJSimulator || data.LiveStartInfo->IsMedley() ||
+                           TutorialManager::IsTutorialInProgress() || !Has(data, LiveResultExit::Recommendations);
     return !isSpecial && !data.LiveResult.RecommendMusics.empty() && !RecommendSaveData::Load().IsSkipRecommend();
 }
 
 bool IsOnRecommendations() { return dynamic_cast<LiveResultRecommendPresenter*>(SceneManager::CurrentScene().Get()); }
 
-bool CanGoBack(const LiveResultData& data) {
-    const LiveStartInfo& live = *data.LiveStartInfo;
-    if (TutorialManager::IsTutorialInProgress())
-        return false;
-    if (live.IsGrowth()) {
-        const auto isStarted = [](const EventResponse& event) {
-            const auto* growth = std::get_if<EventGrowthData>(&event.EventData);
-            return growth && growth->IsStarted;
-        };
-        return live.GrowthInfo->IsCleared(data.LiveModel->Score()) &&
-               std::ranges::any_of(data.LiveResult.EventData, isStarted);
-    }
-    if (live.IsSpecialRaidBoss()) {
-        const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
-        const auto boss =
-            RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return event && row->EventId == event->Id; });
-        return boss && boss->ChallengeCount(Player::Data()->Inventory) >= 1;
-    }
-    return true;
-}
-
 bool CanGoToEvent(const LiveResultData& data) {
-    if (data.LiveResult.EventData.empty())
+    if (data.LiveResult.EventData.empty() || !Has(data, LiveResultExit::Event))
         return false;
     if (!data.LiveStartInfo->IsMedley() || data.LiveStartInfo->IsMulti)
         return true;
@@ -91,30 +64,10 @@ bool CanGoToEvent(const LiveResultData& data) {
     return event && event->Type == EventType::Medley;
 }
 
-bool CanPlayAgain(const LiveStartInfo& live) {
+bool CanPlayAgain(const LiveResultData& data) {
+    const LiveStartInfo& live = *data.LiveStartInfo;
     return live.BackSceneType == &ClassOf<SingleMusicSelectPresenter>() && live.PlayType == SinglePlayType::Normal &&
-           !live.IsRaid() && !live.IsMusicSpecified;
-}
-
-/// Whether the last block of a tour has unlocked a song.
-bool HasUnlockedMusic(const LiveResultData& data) {
-    const auto block = data.LiveStartInfo->QuestBlockMaster;
-    const auto& inventory = data.LiveResult.Inventory;
-    return block && inventory && !inventory->Musics.empty() && !QuestBlockMaster::Any([&](auto& other) {
-               return other->MapId == block->MapId && other->Order > block->Order;
-           });
-}
-
-/// Shows the unlock animation. Its module stays loaded until the screen changes, so that the results do not reappear.
-Task<> ShowUnlockedMusicAsync(int musicId) {
-    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-    try {
-        const auto music = MusicMaster::Get(musicId);
-        const auto module = co_await SceneManager::LoadModuleAsync<MusicUnlockAnimationModule>(nullptr, true);
-        co_await module->PlayAsync(music);
-    } catch (...) {
-        Scheduler::ReportUnobserved(std::current_exception());
-    }
+           !live.IsMusicSpecified && Has(data, LiveResultExit::Again);
 }
 
 std::vector<CardMaster::Row> GetDeckCards(const LiveStartInfo& live) {
@@ -160,7 +113,7 @@ Task<> LiveResultCommonModule::ContinueAsync(std::function<Task<>()> load, Data 
     } catch (...) {
         if (IsAlive() && screen) {
             ShowExitButtons(data);
-            if (data->LiveStartInfo->IsGrade() && !data->IsGradeTotal())
+            if (data->LiveStartInfo->Mode().GetNextStep(data->LiveResult) == LiveResultStep::NextLive)
                 OfferRetry(load, data);
             ShowNextAsync();
         }
@@ -175,27 +128,19 @@ void LiveResultCommonModule::OfferRetry(std::function<Task<>()> load, const Data
 }
 
 void LiveResultCommonModule::ShowExitButtons(const Data& data) {
-    const LiveStartInfo& live = *data->LiveStartInfo;
-    if (live.IsQuest() || live.IsTower()) {
-        Offer(*_nextButton, &LiveResultCommonModule::ReturnToChallengeAsync, data);
-        if (live.IsTower())
-            Scheduler::Call([&] { live.TowerInfo->ShowRewardPopup(data->LiveModel->Score()); });
-        return;
-    }
-    if (live.IsRaidAllStar()) {
-        const auto& rewards = data->LiveResult.Rewards;
-        RewardListPopup::ShowAsync(Text::AllStarRaidRewardTitle, "", {rewards.begin(), rewards.end()}).Forget();
-    }
+    Scheduler::Call([&] { data->LiveStartInfo->Mode().ShowRewards(*data); });
+    if (Has(*data, LiveResultExit::Return))
+        return Offer(*_nextButton, &LiveResultCommonModule::ReturnAsync, data);
     _nextButton->gameObject().SetActive(false);
-    if (live.IsSugoroku())
-        return Offer(*_sugorokuMapButton, &LiveResultCommonModule::GoToSugorokuMapAsync, data);
+    if (Has(*data, LiveResultExit::Map))
+        return Offer(*_sugorokuMapButton, &LiveResultCommonModule::ReturnAsync, data);
     SetBackButtonListener(data);
     SetHomeButtonListener(data);
     if (CanGoToEvent(*data))
         Offer(*_eventButton, &LiveResultCommonModule::GoToEventAsync, data);
-    if (CanPlayAgain(live))
+    if (CanPlayAgain(*data))
         Offer(*_againButton, &LiveResultCommonModule::PlayAgainAsync, data);
-    if (live.IsDJSimulator)
+    if (data->LiveStartInfo->IsDJSimulator)
         Offer(*_liveModeButton, &LiveResultCommonModule::GoToLiveModeAsync, data);
 }
 
@@ -208,7 +153,7 @@ void LiveResultCommonModule::Offer(Button& button, Exit exit, const Data& data) 
 }
 
 void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
-    if (!CanGoBack(*data))
+    if (TutorialManager::IsTutorialInProgress() || !Has(*data, LiveResultExit::Back))
         return;
     const LiveStartInfo& live = *data->LiveStartInfo;
     _backButton->gameObject().SetActive(true);
@@ -224,14 +169,13 @@ void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
 }
 
 void LiveResultCommonModule::SetHomeButtonListener(const Data& data) {
-    const LiveStartInfo& live = *data->LiveStartInfo;
-    if (live.IsGrade() || live.IsChampionship())
+    if (!Has(*data, LiveResultExit::Home))
         return;
     if (TutorialManager::IsTutorialInProgress()) {
         _tutorialHomeButton->GetComponentInChildren<Label>(true)->SetText(ToText(Text::Next));
         return Offer(*_tutorialHomeButton, &LiveResultCommonModule::GoHomeAsync, data);
     }
-    if (live.IsLesson() && !IsOnRecommendations())
+    if (data->LiveStartInfo->IsLesson() && !IsOnRecommendations())
         return;
     Offer(*_defaultHomeButton, &LiveResultCommonModule::GoHomeAsync, data);
     _homeNewBadge->SetActive(MapModel::Instance().HasNew());
@@ -286,10 +230,9 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
         co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
 
-Task<> LiveResultCommonModule::ReturnToChallengeAsync(Data data) {
-    if (HasUnlockedMusic(*data))
-        co_await ShowUnlockedMusicAsync(*data->LiveResult.Inventory->Musics.begin());
-    co_await BackSceneAsync(data);
+Task<> LiveResultCommonModule::ReturnAsync(Data data) {
+    if (!co_await data->LiveStartInfo->Mode().LeaveAsync(data))
+        co_await BackSceneAsync(data);
 }
 
 Task<> LiveResultCommonModule::GoHomeAsync(Data data) {
@@ -318,7 +261,7 @@ Task<> LiveResultCommonModule::ShowTutorialModeAsync() {
 Task<> LiveResultCommonModule::PlayLiveResultAdvAsync(Data data) {
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
         co_return co_await TutorialFlows::OnFinishLiveV1Async();
-    if (data->LiveStartInfo->IsRehearsal || data->LiveStartInfo->IsGrowth())
+    if (data->LiveStartInfo->IsRehearsal || !Has(*data, LiveResultExit::Story))
         co_return;
     const auto cards = GetDeckCards(*data->LiveStartInfo);
     const auto stories = FindStories(cards);
@@ -364,7 +307,5 @@ Task<> LiveResultCommonModule::GoToLiveModeAsync(Data) {
     DeepLinkManager::SetEnabled(true);
     return SceneManager::BackToAsync<LiveModeSelectPresenter>();
 }
-
-Task<> LiveResultCommonModule::GoToSugorokuMapAsync(Data) { NotBuilt("the map of the board game"); }
 
 } // namespace Zav

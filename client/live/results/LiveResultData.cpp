@@ -103,6 +103,11 @@ LiveResult CreateMockResult(const LiveStartInfo& live) {
 
 bool LiveResultData::IsGradeTotal() const { return LiveStartInfo->IsGrade() && GradeData::Current().IsEnd(); }
 
+ScoreViewType LiveResultData::MainScoreType() const {
+    const LiveGoal goal = LiveStartInfo->Mode().GetRules(*LiveStartInfo).Goal;
+    return goal == LiveGoal::Accuracy ? ScoreViewType::TechnicalScore : ScoreViewType::Score;
+}
+
 std::optional<int> LiveResultData::ShownTechnicalScore() const {
     return LiveModel->ShowTechnicalScore ? std::optional(LiveModel->TechnicalScore()) : std::nullopt;
 }

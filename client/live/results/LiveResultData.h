@@ -35,6 +35,8 @@ struct LiveResultData {
     bool IsMyDJBoothMedley() const;
     /// Whether it is the total of a finished grade run.
     bool IsGradeTotal() const;
+    /// The score that the live is measured by.
+    ScoreViewType MainScoreType() const;
     /// Empty when the live does not show a technical score.
     std::optional<int> ShownTechnicalScore() const;
 

@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/Skippable.h"
 #include "client/app/sound/SoundPlayer.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/ui/stocks/StockIcon.h"
@@ -43,7 +43,8 @@ void LiveResultAutoLoopVoltageBoostView::Initialize() {
 void LiveResultRewardEventBoostView::SetData(const LiveResultData& data) {
     const int multiplier = data.LiveResult.BoostMultiplier;
     _multiplier->SetText(Format(DefinedGameTextType::XTimesWithExclamation, multiplier));
-    const bool isShown = multiplier > 1 && data.StockUseInfo && !data.LiveStartInfo->IsGrowth();
+    const bool isShown =
+        multiplier > 1 && data.StockUseInfo && data.LiveStartInfo->Mode().GetRules(*data.LiveStartInfo).ShowsEventBoost;
     gameObject().SetActive(isShown);
     if (!isShown)
         return;

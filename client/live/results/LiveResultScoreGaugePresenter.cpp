@@ -1,7 +1,6 @@
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 
-#include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/LiveResultMultiView.h"
 #include "client/live/results/LiveResultScoreGaugeView.h"
@@ -42,7 +41,8 @@ Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
 }
 
 bool LiveResultScoreGaugePresenter::HasBigRank() const {
-    return !_data->LiveStartInfo->IsTower() && !_data->LiveStartInfo->IsGrade();
+    const LiveMode& mode = _data->LiveStartInfo->Mode();
+    return mode.GetRules(*_data->LiveStartInfo).HasScoreRank && !mode.GetTotal();
 }
 
 Task<> LiveResultScoreGaugePresenter::ShareWithRoomAsync() {
@@ -86,9 +86,7 @@ Task<> LiveResultScoreGaugePresenter::FinishOpenInRoomAsync() {
 
 Task<> LiveResultScoreGaugePresenter::ShowScoreAsync() {
     co_await _scoreGauge->AnimateAsync(*_data);
-    const bool isChampionship = _data->LiveStartInfo->IsChampionship();
-    _commonModule->ShowScoreRank(*_data, isChampionship ? ScoreViewType::TechnicalScore : ScoreViewType::Score,
-                                 _data->MultiScore != nullptr, _data->IsGradeTotal());
+    _commonModule->ShowScoreRank(*_data, _data->MainScoreType(), _data->MultiScore != nullptr, _data->IsGradeTotal());
 }
 
 } // namespace Zav

@@ -89,8 +89,7 @@ Task<> LiveResultBigScoreRankView::OpenAsync() {
     }));
     CancellationToken skip = _animationCts.Token();
     co_await CountUpAsync(skip);
-    const auto type = _data->LiveStartInfo->IsChampionship() ? ScoreViewType::TechnicalScore : ScoreViewType::Score;
-    ShowScoreRank(*_data, type, _data->MultiScore != nullptr, _data->IsGradeTotal());
+    ShowScoreRank(*_data, _data->MainScoreType(), _data->MultiScore != nullptr, _data->IsGradeTotal());
 
     co_await DelayOrSkipAsync(RankIconSeDelayMillisecond, skip);
     if (skip.IsCanceled()) {

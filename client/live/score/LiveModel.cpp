@@ -1,7 +1,7 @@
 #include "client/live/score/LiveModel.h"
 
 #include "client/data/live/GradeData.h"
-#include "client/data/live/ModeInfos.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
@@ -13,7 +13,6 @@
 #include "engine/core/Random.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/events/Sugoroku.h"
-#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/SugorokuMasters.h"
 
@@ -22,8 +21,6 @@
 namespace Zav {
 namespace {
 
-constexpr int BeginHP = 2000;
-constexpr int UnlimitedHP = (1 << 30) - 1;
 /// Above this HP a passive skill increases the score.
 constexpr int HealthyHP = 1000;
 constexpr float DeadRate = 0.1f;
@@ -65,19 +62,14 @@ constexpr NoteGroup Without(NoteGroup a, NoteGroup b) { return NoteGroup(int(a) 
 
 LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills,
                      int deckPower, std::shared_ptr<PassiveSkillData> passive)
-    : Charts(startInfo.Charts), Passive(std::move(passive)), _deckPower(deckPower),
-      _isAssist(!startInfo.IsGrade() && AssistOption::Current().IsAnyOn()), _isSimpleMode(startInfo.IsSimpleMode),
-      _isQuest(startInfo.IsQuest()), _isTraining(startInfo.IsTraining), _isADVLive(startInfo.IsADVLive()),
-      _isTutorial(TutorialManager::IsTutorialInProgress()), _gradeMaster(startInfo.GradeMaster) {
-    const bool keepsSkills = startInfo.IsTower() || startInfo.IsGrade();
-    Skills = keepsSkills ? std::move(deckSkills) : MakeSkillSequence(deckSkills);
-
-    if (startInfo.IsGrade())
-        _beginHp = GradeData::Current().Life;
-    else
-        _beginHp = startInfo.IsTraining || startInfo.IsChampionship() ? UnlimitedHP : BeginHP;
-    ShowTechnicalScore = startInfo.IsChampionship() || startInfo.RecordMiniChampionship ||
-                         (Option::Current().ShowTechnicalScore && !startInfo.IsQuest());
+    : Charts(startInfo.Charts), Passive(std::move(passive)), _rules(startInfo.Mode().GetRules(startInfo)),
+      _deckPower(deckPower), _isAssist(_rules.AllowsAssists && AssistOption::Current().IsAnyOn()),
+      _isSimpleMode(startInfo.IsSimpleMode), _isTraining(startInfo.IsTraining),
+      _isTutorial(TutorialManager::IsTutorialInProgress()), _isGrade(startInfo.IsGrade()) {
+    Skills = _rules.Skills == LiveSkillUse::Some ? MakeSkillSequence(deckSkills) : std::move(deckSkills);
+    _beginHp = startInfo.IsTraining ? LiveHP::Unlimited : _rules.HP.Begin;
+    ShowTechnicalScore = _rules.Goal == LiveGoal::Accuracy || startInfo.RecordMiniChampionship ||
+                         (Option::Current().ShowTechnicalScore && _rules.HasTechnicalScore);
     _disableSoflan = AssistOption::Current().DisableSoflanViaMode();
 
     std::vector<ChartMaster::Row> charts;
@@ -87,8 +79,7 @@ LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr
     CountNotes();
     EffectTriggerComboCount = 10 * ((_totalNoteCount + 99) / 100);
     _simpleCorrection = LiveCalculator::GetSingleSimpleCorrection(_baseScore, _manualNoteCount, _totalNoteCount);
-    TargetScore =
-        startInfo.IsTower() ? startInfo.TowerInfo->Master->TargetScore : LiveCalculator::GetTargetScore(_masters);
+    TargetScore = startInfo.Mode().GetTargetScore(startInfo);
     _gaps.reserve(size_t(_totalNoteCount));
     Reset();
 }
@@ -170,7 +161,7 @@ void LiveModel::SetFullScore() {
 
 void LiveModel::SetPartialFullComboDefault(std::span<const Ptr<Note>> notes) {
     _inChartNoteGroup = {};
-    if (!_isSimpleMode && !_isQuest && !_isADVLive)
+    if (!_isSimpleMode && _rules.CountsFullCombo)
         for (const Ptr<Note>& note : notes)
             _inChartNoteGroup = With(_inChartNoteGroup, note->Data->GetGroup());
     PartialFullCombo = _inChartNoteGroup;
@@ -223,7 +214,7 @@ float LiveModel::GetMultiplier(float multiplier, Evaluation evaluation) const {
     const AssistOption& assist = AssistOption::Current();
     if (assist.DisableSoflanViaMode() && !assist.IsSimpleMode)
         multiplier *= DisabledSoflanRate;
-    if (!_gradeMaster)
+    if (_rules.Skills != LiveSkillUse::None)
         multiplier *= Passive->ScoreMultiplier + (_hp > HealthyHP ? Passive->AddScoreMultiplier : 0);
     return evaluation <= Evaluation::Perfect ? multiplier * _accuracyBuff : multiplier;
 }
@@ -246,9 +237,9 @@ void LiveModel::Heal(Evaluation evaluation) {
 }
 
 void LiveModel::TakeDamage(Evaluation evaluation, float damageDownRate) {
-    if (_gradeMaster) {
-        const int index = std::clamp(int(evaluation) - 1, 0, 4); // the best two judgements share the first rate
-        _hp = std::clamp(_hp + _gradeMaster->EvaluationRate.at(size_t(index)), 0, _gradeMaster->MaxHP);
+    if (const auto& changes = _rules.HP.Changes; !changes.empty()) {
+        const size_t index = size_t(std::max(int(evaluation) - 1, 0)); // the best two judgements share the first
+        _hp = std::clamp(_hp + changes.at(std::min(index, changes.size() - 1)), 0, _rules.HP.Full);
         return;
     }
     const int damage =

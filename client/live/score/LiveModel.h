@@ -1,9 +1,8 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/data/live/LiveRules.h"
 #include "shared/live/LiveFinish.h"
 
 namespace Shared {
-struct GradeMusicListMaster;
 struct GrowthBattleEnemyMaster;
 struct SugorokuEnemyMaster;
 struct SugorokuLive;
@@ -80,12 +79,12 @@ class LiveModel {
     const std::vector<float>& Gaps() const { return _gaps; }
     std::shared_ptr<ChartModel> FirstChart() const { return Charts.front(); }
 
-    int DangerBorder() const { return _gradeMaster ? 200 : 400; }
+    int DangerBorder() const { return _rules.HP.Danger; }
     bool IsDanger() const { return _hp <= DangerBorder(); }
-    /// Whether the life of a grade run is used up. Further judgements do not count.
-    bool IsForceStop() const { return _gradeMaster && _hp < 1; }
+    /// Whether the live has stopped without HP. Further judgements do not count.
+    bool IsForceStop() const { return _rules.HP.IsFatal && _hp < 1; }
     /// Whether the model contains the totals of a whole grade run.
-    bool IsGradeTotal() const { return _gradeMaster && Charts.size() > 1; }
+    bool IsGradeTotal() const { return _isGrade && Charts.size() > 1; }
     bool IsInDecoratedComboPace() const { return _isInDecoratedComboPace; }
     int TechnicalScore() const;
     Shared::ScoreRank ScoreRank() const { return LiveCalculator::GetScoreRank(_score, TargetScore); }
@@ -114,6 +113,7 @@ class LiveModel {
     bool _isInDecoratedComboPace = true; ///< false after a judgement that ends the combo effects
 
     // Constant during the live:
+    LiveRules _rules;
     std::vector<PlayedChart> _masters;
     int _totalNoteCount = 0;  ///< the notes that are judged
     int _manualNoteCount = 0; ///< the notes of the whole charts in manual mode
@@ -122,9 +122,7 @@ class LiveModel {
     int _simpleCorrection = 0;
     float _accuracyBuff = 1;
     bool _disableSoflan = false, _isAssist = false;
-    bool _isSimpleMode = false, _isQuest = false, _isTraining = false, _isADVLive = false;
-    bool _isTutorial = false;
-    std::shared_ptr<const GradeMusicListMaster> _gradeMaster; ///< null outside a grade run
+    bool _isSimpleMode = false, _isTraining = false, _isTutorial = false, _isGrade = false;
     std::shared_ptr<SugorokuEnemyLiveScoreModel> _enemyLiveModel;
 };
 

@@ -1,6 +1,6 @@
 #include "client/live/score/SkillManager.h"
 
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/Option.h"
 #include "client/live/flow/LiveMainPresenter.h"
@@ -25,12 +25,12 @@ LiveModel* SkillManager::Model() const { return _presenter->LiveModel.get(); }
 void SkillManager::Initialize(float startTime, float endTime, std::vector<float> invokeTimes) {
     _invokeTimes.clear();
     const auto& startInfo = _presenter->StartInfo();
-    if (!Model() || Model()->Skills.empty() || startInfo->IsLesson() || startInfo->IsChampionship() ||
-        startInfo->IsGrade() || startInfo->IsADVLive())
+    const LiveSkillUse use = startInfo->Mode().GetRules(*startInfo).Skills;
+    if (!Model() || Model()->Skills.empty() || startInfo->IsLesson() || use == LiveSkillUse::None)
         return;
     if (_windowView)
         _windowView->gameObject().SetActive(Option::Current().ShowSkillWindow);
-    const int count = startInfo->IsTower()                     ? int(Model()->Skills.size())
+    const int count = use == LiveSkillUse::All                 ? int(Model()->Skills.size())
                       : endTime - startTime < ShortLiveSeconds ? 1
                                                                : 5;
     _invokeTimes = ChooseInvokeTimes(startTime, endTime, std::move(invokeTimes), count);

@@ -1,7 +1,6 @@
 #include "client/live/stage/LiveStageDirector.h"
 
 #include "client/app/tutorial/TutorialUtilities.h"
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
@@ -38,10 +37,6 @@ std::vector<int> GetClothIds(const ModeDeck::Cards& cards) {
     return ids;
 }
 
-SugorokuEnemyMaster::Row GetSugorokuEnemy(const LiveStartInfo& info) {
-    return info.SugorokuInfo && info.SugorokuInfo->IsVSLive ? info.SugorokuInfo->GetEnemyMaster() : nullptr;
-}
-
 /// New players have not set up their club yet, so the tutorial uses default items.
 OrderedMap<int, std::shared_ptr<ClubItem>> GetTutorialClubItems() {
     constexpr int FirstGroup = 1;
@@ -69,7 +64,6 @@ Task<> LiveStageDirector::InitializeAsync(LiveSkillModel::List members, std::vec
     const std::vector<int> cutinClothIds = hasOwnClothes ? GetClothIds(cards) : backgroundClothIds;
     if (backgroundClothIds.empty())
         backgroundClothIds = _startInfo->Mode().GetClothIds(*_startInfo);
-    const auto enemy = GetSugorokuEnemy(*_startInfo);
 
     _cutinManager->Prepare(_startInfo);
     _audienceManager->gameObject().SetActive(IsClubShown() && !_startInfo->IsRehearsal);
@@ -77,8 +71,9 @@ Task<> LiveStageDirector::InitializeAsync(LiveSkillModel::List members, std::vec
     _skillManager->OnInvoked()
         .Subscribe([this](const std::shared_ptr<LiveSkillModel>& skill) { OnSkill(*skill); })
         .AddTo(*this);
-    co_await WhenAll(_cutinManager->InitializeAsync(cards, cutinClothIds, enemy ? enemy->CardIds : std::vector<int>()),
-                     SetUpClubAsync(std::move(backgroundClothIds)), SetUpBackgroundAsync());
+    co_await WhenAll(
+        _cutinManager->InitializeAsync(cards, cutinClothIds, _startInfo->Mode().GetOpponentCardIds(*_startInfo)),
+        SetUpClubAsync(std::move(backgroundClothIds)), SetUpBackgroundAsync());
 }
 
 bool LiveStageDirector::IsClubShown() const {
@@ -105,8 +100,8 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
     if (option.ShowClubMotion) {
         _club->DeactivateStaticBackground();
         _club->SetActiveCharacters(true);
-    } else if (!_startInfo->IsGrade() || GradeData::Current().MusicCount == 0) { // later songs keep the image
-        co_await BringOnOpponentAsync(true);
+    } else if (!_startInfo->Mode().GetRules(*_startInfo).KeepsStage) {
+        co_await ShowOpponentAsync(LiveStageState::BecomesPicture);
         Freeze(*_club);
     }
     _club->gameObject().SetActive(IsClubShown());
@@ -146,17 +141,11 @@ Task<> LiveStageDirector::BeginAsync() {
         scoreView->OnScoreRankChanged()
             .Subscribe([this](ScoreRank rank) { _characterManager->OnScoreRankChanged(rank); })
             .AddTo(*this);
-    if (option.ShowClubMotion)
-        co_await BringOnOpponentAsync(false);
-    if (_startInfo->GrowthInfo)
-        co_await _characterManager->BeginGrowthVSAsync(*_startInfo->GrowthInfo);
+    co_await ShowOpponentAsync(option.ShowClubMotion ? LiveStageState::Moving : LiveStageState::Picture);
 }
 
-Task<> LiveStageDirector::BringOnOpponentAsync(bool isSkipAnimation) {
-    if (_startInfo->IsRaid() && !_startInfo->IsRaidAllStar())
-        return _characterManager->BeginRaidAsync(*_startInfo->RaidBossMaster, _memberCardIds, isSkipAnimation);
-    const auto enemy = GetSugorokuEnemy(*_startInfo);
-    return enemy ? _characterManager->BeginRaidAsync(*enemy, isSkipAnimation) : Done();
+Task<> LiveStageDirector::ShowOpponentAsync(LiveStageState state) {
+    return _startInfo->Mode().ShowOpponentAsync(*_startInfo, *_characterManager, _memberCardIds, state);
 }
 
 void LiveStageDirector::SetClubItemTriggers(std::deque<float> triggers) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/data/live/LiveRules.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/live/stage/background/LiveClubItemManager.h"
 
@@ -49,7 +50,7 @@ class LiveStageDirector : public Component {
     Task<> SetUpClubAsync(std::vector<int> clothIds);
     Task<> SetUpBackgroundAsync();
     void Freeze(ClubBackgroundModule& club);
-    Task<> BringOnOpponentAsync(bool isSkipAnimation);
+    Task<> ShowOpponentAsync(LiveStageState state);
     void OnSkill(const LiveSkillModel& skill);
 
     Ptr<LiveMainPresenter> _presenter;

@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/data/live/LiveMode.h"
+#include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/Player.h"
@@ -100,7 +101,7 @@ TEST_F(LiveStartInfoTest, AnAllStarRaidIsPlayedWithItsOwnDeckAndTheBonusOfItsBos
     Fill<RaidBossMaster>(R"([{"Id": 8}])");
     live.RaidBossMaster = RaidBossMaster::Get(8);
     const LiveMode& raid = live.Mode();
-    live.RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>();
+    live.RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(live.RaidBossMaster);
     live.RaidAllStarInfo->Parameters.Total = 700;
     live.RaidAllStarInfo->AllCards = {nullptr, std::make_shared<Card>()};
     live.RaidAllStarInfo->AllCards[1]->Id = 5;

@@ -1,4 +1,4 @@
-#include "client/data/live/ModeInfos.h"
+#include "client/data/live/LiveStartTowerInfo.h"
 #include "client/live/notes/NoteLine.h"
 #include "client/live/score/SkillManager.h"
 #include "client/live/stage/lane/BarLine.h"
@@ -205,8 +205,8 @@ TEST_F(NoteManagerTest, TheSkillsOfATowerLieBetweenItsNotes) {
     Fill<SkillExpMaster>("[]");
     Fill<SkillMaster>(R"([{"Id": 0}])");
     Fill<CardMaster>(R"([{"Id": 0}])");
-    startInfo->TowerInfo = std::make_shared<LiveStartTowerInfo>();
-    startInfo->TowerInfo->Master = std::make_shared<TowerStageMaster>();
+    startInfo->TowerInfo =
+        std::make_shared<LiveStartTowerInfo>(TowerStageListData{std::make_shared<TowerStageMaster>()});
     for (int i = 0; i < 2; ++i) {
         skills.push_back(
             std::make_shared<LiveSkillModel>(std::make_shared<Card>(), std::span<const int>(), std::nullopt));

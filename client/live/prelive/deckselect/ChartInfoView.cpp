@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/GradeSaveData.h"
+#include "client/data/live/LiveMode.h"
 #include "client/ui/controls/Marquee.h"
 #include "engine/core/Text.h"
 #include "shared/DefinedGameTextType.h"
@@ -53,7 +54,7 @@ void ChartInfoView::UpdateEventMedleySpecificView() {
 
 void ChartInfoView::ShowChart(const ChartMaster& chart) {
     const DateTime now = DateTimeHelper::Now();
-    const bool useOverwrite = _startInfo->IsChampionship();
+    const bool useOverwrite = _startInfo->Mode().GetRules(*_startInfo).UsesOverwriteData;
     const auto music = chart.Music();
     const auto named = useOverwrite ? music->GetOverwriteData(now) : music;
     Scroll(*_title, named->Name);
@@ -81,7 +82,7 @@ void ChartInfoView::ShowJackets() {
     if (const auto& grade = _startInfo->GradeMaster)
         _jackets->SetData(*grade, GradeSaveData::Load().GetDiscovered(grade->Id));
     else
-        _jackets->SetData(_startInfo->Charts, _startInfo->IsChampionship());
+        _jackets->SetData(_startInfo->Charts, _startInfo->Mode().GetRules(*_startInfo).UsesOverwriteData);
 }
 
 void ChartInfoView::Scroll(LoopText& label, const std::string& text) {

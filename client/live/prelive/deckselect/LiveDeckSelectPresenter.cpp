@@ -6,6 +6,7 @@
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
@@ -19,14 +20,11 @@
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
-#include "client/scenes/challenges/quest/QuestLivePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/decks/DeckHelper.h"
 #include "client/ui/fanactivity/VadozaderLiveQuestions.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
-#include "shared/masters/RaidBossMaster.h"
-#include "shared/services/IEventRaidService.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IUserService.h"
 
@@ -67,14 +65,14 @@ void ReportTutorial(int progress) {
 
 Task<> LiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
     _startInfo = startInfo;
-    if (startInfo->IsRaid() && (startInfo->IsSpecialRaidBoss() || startInfo->IsRaidAllStar()))
-        co_await FindSpecialBossAsync();
+    co_await startInfo->Mode().RefreshAsync(startInfo);
     if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(startInfo->EventAggregationId()))
         _stockUseInfo = aggregation->GetStockInfo();
     _chartInfoView->SetData(startInfo);
     co_await InitializeDecksAsync();
 
     const bool isRecording = startInfo->PlayType == SinglePlayType::Recording;
+    const LiveRules rules = startInfo->Mode().GetRules(*startInfo);
     _titleHeaderModule->UpdateData(Title(), DefinedGameTextType::UnitConfirm);
     if (const auto event = GetCurrentEvent(); event && isRecording)
         _titleHeaderModule->OverrideInfoButtonTips(DefinedGameTextType::Help, event->GetMultiGroupTipsPath(),
@@ -85,28 +83,12 @@ Task<> LiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> s
     co_await _preLiveModule->InitializeAsync({.StockUseInfo = _stockUseInfo,
                                               .ForceAssistOff = IsAssistForcedOff(),
                                               .IsLesson = IsLesson(),
-                                              .IsQuest = startInfo->IsQuest(),
+                                              .IsQuest = !rules.CostsVoltage,
                                               .PlayType = startInfo->PlayType},
                                              startInfo);
-    _startTrainingButton->gameObject().SetActive(!startInfo->IsQuest() && !IsLesson() && !startInfo->IsMedley() &&
+    _startTrainingButton->gameObject().SetActive(rules.CostsVoltage && !IsLesson() && !startInfo->IsMedley() &&
                                                  !_stockUseInfo && !isRecording);
     Listen();
-}
-
-Task<> LiveDeckSelectPresenter::FindSpecialBossAsync() {
-    const auto event = GetCurrentEvent();
-    if (!event)
-        co_return;
-    const auto active = co_await ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(event->Id);
-    if (active.Bosses.size() > 1)
-        throw Error("現状複数のスペシャルレイドボスには未対応");
-    if (active.Bosses.empty()) {
-        const auto unblocked = InputBlockController::ForceReleaseTemporary();
-        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CanNotChallengeRaid);
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget(); // home waits for the end of this load
-        throw OperationCanceled();
-    }
-    _startInfo->RaidBossMaster = active.Bosses.front().Master();
 }
 
 Task<> LiveDeckSelectPresenter::InitializeDecksAsync() {
@@ -166,14 +148,7 @@ Task<> LiveDeckSelectPresenter::FinishOpenAsync() {
     }
 }
 
-std::string LiveDeckSelectPresenter::Title() const {
-    if (_startInfo->RaidBossMaster)
-        return _startInfo->RaidBossMaster->Name;
-    if (_startInfo->IsMedley())
-        return ToText(DefinedGameTextType::MedleyLive);
-    return ToText(_startInfo->PlayType == SinglePlayType::Recording ? DefinedGameTextType::RecordingLive
-                                                                    : DefinedGameTextType::FreeLive);
-}
+std::string LiveDeckSelectPresenter::Title() const { return _startInfo->Mode().GetName(*_startInfo); }
 
 bool LiveDeckSelectPresenter::IsLesson() const {
     const auto& chart = _startInfo->Charts.front()->Master;
@@ -181,7 +156,7 @@ bool LiveDeckSelectPresenter::IsLesson() const {
 }
 
 bool LiveDeckSelectPresenter::IsAssistForcedOff() const {
-    return IsLesson() || _startInfo->RecordMiniChampionship || _startInfo->IsQuest();
+    return IsLesson() || _startInfo->RecordMiniChampionship || !_startInfo->Mode().GetRules(*_startInfo).AllowsAssists;
 }
 
 // ---- choices
@@ -236,8 +211,6 @@ Task<> LiveDeckSelectPresenter::StartLiveAsync() {
         co_return;
     if (!co_await CheckVoltageAsync())
         co_return;
-    if (_startInfo->IsQuest())
-        co_return co_await OpenLiveAsync<QuestLivePresenter>();
     co_await OpenLiveAsync<SingleLivePresenter>();
 }
 
@@ -318,8 +291,11 @@ template <class Live> Task<> LiveDeckSelectPresenter::OpenLiveAsync() {
     live.IsSimpleMode = AssistOption::Current().IsSimpleMode;
     AutoLoopLiveStatus::Instance().SetDeckId(live.DeckId);
     return LiveStart::OpenAsync(Ptr<IModule>(this, *this), _startInfo, [startInfo = _startInfo] {
-        if constexpr (std::is_same_v<Live, SingleLivePresenter>)
+        if constexpr (std::is_same_v<Live, SingleLivePresenter>) {
+            if (auto own = startInfo->Mode().LoadScreenAsync(startInfo))
+                return std::move(*own);
             EventTracker::SendStartLiveEvent(*startInfo);
+        }
         return SceneManager::LoadSceneAsync<Live>(
             [startInfo](Live& screen) { return screen.InitializeAsync(startInfo); });
     });

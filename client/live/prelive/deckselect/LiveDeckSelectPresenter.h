@@ -28,7 +28,6 @@ class LiveDeckSelectPresenter : public StandardSceneBase {
   private:
     using Flow = Task<> (LiveDeckSelectPresenter::*)();
 
-    Task<> FindSpecialBossAsync();
     Task<> InitializeDecksAsync();
     void Listen();
     std::string Title() const;

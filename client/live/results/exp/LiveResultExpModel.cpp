@@ -1,7 +1,7 @@
 #include "client/live/results/exp/LiveResultExpModel.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/player/Player.h"
 #include "client/live/results/LiveResultData.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -21,8 +21,9 @@ LiveResultExpModel::LiveResultExpModel(const LiveResultData& liveResultData)
         UserModel.UpdateLevel(*result.ModifiedUserLevel);
         Player::UpdateUserLevel(*result.ModifiedUserLevel);
     }
+    const LiveStartInfo& live = *liveResultData.LiveStartInfo;
     for (const auto& card : result.Cards)
-        AddCard(card, !liveResultData.LiveStartInfo->HasQuestDeck());
+        AddCard(card, !live.Mode().GetRules(live).BorrowsCards);
 
     const auto& levels = Player::Data()->UnitLevels;
     for (const auto& unit : UnitMaster::GetList()) {

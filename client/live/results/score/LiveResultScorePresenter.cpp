@@ -10,7 +10,7 @@
 #include "client/data/Term.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/GradeSaveData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
@@ -38,7 +38,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MusicListMasters.h"
-#include "shared/masters/RaidBossMaster.h"
 #include "shared/services/IDJBoothService.h"
 #include "shared/services/IFriendService.h"
 
@@ -276,16 +275,15 @@ Task<> LiveResultScorePresenter::FinishOpenAsync() {
 
     _skipAnimationButton->gameObject().SetActive(false);
     _buttonsView->ShowAsync();
-    if (live->IsGrade() ? _data->IsGradeTotal() : !live->IsRaidAllStar() && !_data->LiveResult.ModifiedUserLevel)
+    if (live->Mode().GetNextStep(_data->LiveResult) == LiveResultStep::Exits)
         _commonModule->ShowBackButtons(_data);
     co_await _commonModule->ShowNextAsync().Wait();
 }
 
 bool LiveResultScorePresenter::ShowsHighScore() const {
     const LiveStartInfo& live = *_data->LiveStartInfo;
-    const auto bonus = live.IsRaid() ? live.RaidBossMaster->CharacterMatchParameterBonus() : nullptr;
-    return !_data->LiveResult.ClearInfos.empty() && !_holder->Client && !live.IsTower() && !live.IsGrade() &&
-           !live.IsMedley() && !live.IsRaidAllStar() && (!bonus || bonus->Value == 0);
+    return !_data->LiveResult.ClearInfos.empty() && !_holder->Client && !live.IsMedley() &&
+           live.Mode().GetRules(live).HasHighScore;
 }
 
 Task<> LiveResultScorePresenter::CountUpAsync() {
@@ -293,13 +291,13 @@ Task<> LiveResultScorePresenter::CountUpAsync() {
         .Subscribe(
             [this](ScoreViewType type) { _commonModule->ShowScoreRank(*_data, type, false, _data->IsGradeTotal()); })
         .AddTo(*this);
-    const auto total = _data->LiveStartInfo->IsGrade() ? GradeData::Current().LiveModel : nullptr;
+    const auto total = _data->LiveStartInfo->Mode().GetTotal();
     return _scoreView->AnimateAsync(_data, ShowsHighScore(), total, _data->IsGradeTotal(), _animationCts.Token());
 }
 
 Task<> LiveResultScorePresenter::ShowSongStripAsync() {
     const LiveStartInfo& live = *_data->LiveStartInfo;
-    if (_data->IsMedley() && !live.IsChampionship())
+    if (_data->IsMedley() && _data->MainScoreType() == ScoreViewType::Score)
         return _medleyView->AnimateAsync(*_data, _animationCts.Token());
     if (_data->IsGradeTotal())
         return _medleyView->AnimateAsync(*live.GradeMaster, GradeSaveData::Load().GetDiscovered(live.GradeMaster->Id),
@@ -363,9 +361,10 @@ void LiveResultScorePresenter::ShowShareResultPopup(const ChartMaster& chartMast
 }
 
 Task<> LiveResultScorePresenter::GoOnAsync() {
-    if (_data->LiveStartInfo->IsGrade() && !_data->IsGradeTotal())
+    const LiveResultStep next = _data->LiveStartInfo->Mode().GetNextStep(_data->LiveResult);
+    if (next == LiveResultStep::NextLive)
         return ContinueAsync([this] { return StartNextGradeLiveAsync(); });
-    if (_data->LiveStartInfo->IsRaidAllStar())
+    if (next == LiveResultStep::EventResult)
         return ContinueToEventResultAsync();
     return ContinueToAsync<LiveResultExpPresenter>();
 }

@@ -6,7 +6,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/options/Option.h"
 #include "client/live/results/LiveResultData.h"
@@ -141,7 +141,7 @@ Task<> LiveResultScoreView::AnimateAsync(std::shared_ptr<LiveResultData> data, b
     const auto source = isGradeTotal ? scoreModel : _model;
     const bool showJustPerfect =
         _model->ShowJustPerfect && Option::Current().JustPerfectViewType != JustPerfectViewType::Off;
-    showHighScore |= data->LiveStartInfo->IsChampionship();
+    showHighScore |= data->MainScoreType() == ScoreViewType::TechnicalScore;
 
     SetActiveTapTimingDetailView(false);
     ShowEarlyAndLate(*source, showJustPerfect);
@@ -179,15 +179,14 @@ LiveResultScoreView::Scores LiveResultScoreView::SetUpScores(const LiveResultDat
     const LiveStartInfo& live = *data.LiveStartInfo;
     _toggleDisposable.Dispose();
     Scores scores;
-    if (live.IsChampionship()) {
+    if (data.MainScoreType() == ScoreViewType::TechnicalScore) {
         _toggleButton->SetForce(ScoreViewType::TechnicalScore);
-        scores = {_model->TechnicalScore(), live.ChampionshipInfo->HighScore};
+        scores = {_model->TechnicalScore(), live.Mode().GetHighScore(live, ScoreViewType::TechnicalScore)};
     } else {
         _toggleButton->Initialize(_model->ShowTechnicalScore);
-        const ClearInfo& before = *live.Charts.front()->ClearInfo;
-        const std::array<Scores, 2> byType{
-            {{scoreModel.Score(), before.GetScore(ScoreViewType::Score)},
-             {scoreModel.TechnicalScore(), before.GetScore(ScoreViewType::TechnicalScore)}}};
+        const auto before = [&](ScoreViewType type) { return live.Mode().GetHighScore(live, type); };
+        const std::array<Scores, 2> byType{{{scoreModel.Score(), before(ScoreViewType::Score)},
+                                            {scoreModel.TechnicalScore(), before(ScoreViewType::TechnicalScore)}}};
         scores = byType.at(size_t(_toggleButton->CurrentType()));
         _toggleDisposable = _toggleButton->OnChange()
                                 .Skip(1)
@@ -218,10 +217,10 @@ void LiveResultScoreView::ShowRatingAndHP(const LiveResultData& data, bool showH
     SetInt(*_musicCurrentRating, data.MusicRating());
     _musicDiffRating->SetText("(" + Signed(data.MusicRating() - data.PrevMusicRating) + ")");
 
-    const bool showHP = live.IsGrade() && !isGradeTotal;
+    const bool showHP = live.Mode().GetTotal() && !isGradeTotal;
     _hpView->gameObject().SetActive(showHP);
     if (showHP)
-        _hpView->SetData(*_model, live.GradeMaster->MaxHP);
+        _hpView->SetData(*_model, live.Mode().GetRules(live).HP.Full);
 }
 
 Task<> LiveResultScoreView::CountScoreAsync(Scores scores, bool showHighScore, CancellationToken token) {
@@ -250,7 +249,7 @@ void LiveResultScoreView::ShowRanks(const LiveResultData& data, const LiveModel&
     const ClearRank clearRank = (isGradeTotal ? scoreModel : *_model).ClearRank();
     if (size_t(clearRank) < _clearRankObjects.size() && _clearRankObjects[size_t(clearRank)])
         _clearRankObjects[size_t(clearRank)]->SetActive(true);
-    if (data.LiveStartInfo->IsQuest())
+    if (!data.LiveStartInfo->Mode().GetRules(*data.LiveStartInfo).CountsFullCombo)
         return _comboRankIconEmpty->SetActive(true);
     _comboRankIcon->SetUp(GetComboRank(data), clearRank, ComboRankViewType::Rank);
     _comboRankIcon->gameObject().SetActive(!isGradeTotal);

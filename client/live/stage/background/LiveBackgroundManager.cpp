@@ -3,44 +3,24 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureCache.h"
-#include "client/data/live/LiveStartInfo.h"
-#include "client/data/live/ModeInfos.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
-#include "framework/extensions/CollectionExtensions.h"
-#include "shared/masters/QuestBlockMaster.h"
-#include "shared/player/Deck.h"
 
 COMPONENT(Zav::LiveBackgroundManager)
 
 namespace Zav {
 namespace {
 
-using Zarodor::Extensions::GetOrDefault;
-
-std::shared_ptr<Card> FirstOf(const ModeDeck::Cards& cards) {
-    const auto found = std::ranges::find_if(cards, [](const auto& card) { return card != nullptr; });
-    return found == cards.end() ? nullptr : *found;
-}
-
 /// The profile card, or else a favourite, or the first card of the deck. Null when there is none.
 std::shared_ptr<Card> ChooseCard(const LiveStartInfo& info) {
-    const UserResponse& player = *Player::Data();
-    if (player.Profile->ProfileCard)
-        return player.Profile->ProfileCard;
-    if (auto favorite = FirstOf(player.Profile->FavoriteCards))
-        return favorite;
-    if (info.RaidAllStarInfo)
-        return FirstOf(info.RaidAllStarInfo->AllCards);
-    if (info.TowerInfo)
-        return FirstOf(info.TowerInfo->AllCards);
-    if (info.ADVLiveInfo)
-        return FirstOf(info.ADVLiveInfo->Master->GetCards());
-    if (info.HasQuestDeck())
-        return FirstOf(info.QuestBlockMaster->GetCards());
-    const auto deck = GetOrDefault(player.UserDecks, info.DeckId);
-    const std::vector<int> ids = (deck ? deck : player.MainDeck())->MainCardIds();
-    return ids.empty() ? nullptr : GetOrDefault(player.Cards(), ids.front());
+    const UserProfile& profile = *Player::Data()->Profile;
+    if (profile.ProfileCard)
+        return profile.ProfileCard;
+    for (const auto& favorite : profile.FavoriteCards)
+        if (favorite)
+            return favorite;
+    return info.Mode().GetLeader(info);
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "client/live/stage/cutin/CutinManagerSwitcher.h"
 
-#include "client/data/live/LiveStartInfo.h"
-#include "client/data/live/ModeInfos.h"
+#include "client/data/live/LiveMode.h"
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
 #include "client/live/stage/cutin/SugorokuVSLiveCutinManager.h"
 #include "client/live/stage/cutin/TowerCutinManager.h"
@@ -14,9 +13,10 @@ namespace Zav {
 
 void CutinManagerSwitcher::Prepare(std::shared_ptr<const LiveStartInfo> startInfo) {
     _startInfo = std::move(startInfo);
-    if (_startInfo->IsTower() || _startInfo->IsRaidAllStar())
+    const LiveCutins cutins = _startInfo->Mode().GetRules(*_startInfo).Cutins;
+    if (cutins == LiveCutins::AllStar)
         _current = _tower;
-    else if (_startInfo->IsSugoroku() && _startInfo->SugorokuInfo->IsVSLive)
+    else if (cutins == LiveCutins::Versus)
         _current = _sugoroku;
     else
         _current = _normal;

@@ -3,7 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "engine/core/Text.h"
 #include "framework/extensions/StringExtensions.h"
 #include "shared/masters/UnitMaster.h"
@@ -19,7 +19,7 @@ Task<> LiveMusicInfoAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> in
         label.SetText(text);
     };
     auto music = info->Charts.front()->Master->Music();
-    if (info->IsChampionship())
+    if (info->Mode().GetRules(*info).UsesOverwriteData)
         music = music->GetOverwriteData(DateTimeHelper::Now());
     const auto [title, authors] = info->GetMusicInfo();
     ShowTitle(title);
@@ -65,7 +65,7 @@ Task<> LiveMusicInfoAnimation::LoadJacketsAsync(std::shared_ptr<const LiveStartI
         for (size_t i = 0; i < std::min(info->Charts.size(), _medleyMusicJackets.size()); ++i)
             load(*_medleyMusicJackets[i], *info->Charts[i], false);
     else
-        load(*_musicJacket, *info->Charts.front(), info->IsChampionship());
+        load(*_musicJacket, *info->Charts.front(), info->Mode().GetRules(*info).UsesOverwriteData);
     return WhenAll(std::move(loads));
 }
 

@@ -1,6 +1,6 @@
 #include "client/live/stage/views/ScoreView.h"
 
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/Option.h"
 #include "client/live/score/LiveModel.h"
 
@@ -10,15 +10,14 @@ namespace Zav {
 
 void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore) {
     _addScoreBuffer.emplace(_addScoreBase, 4, nullptr, false).Fill();
-    const ScoreRank top = startInfo.IsTower() ? ScoreRank::S : ScoreRank::SS;
+    const LiveRules rules = startInfo.Mode().GetRules(startInfo);
     if (_ssRankObject)
-        _currentScoreRank.Subscribe([mark = _ssRankObject, top](ScoreRank rank) {
+        _currentScoreRank.Subscribe([mark = _ssRankObject, top = rules.TopRank](ScoreRank rank) {
             if (mark)
                 mark->SetActive(rank >= top);
         });
     if (_rankText) {
-        // The other modes have their own ranks, or only a target.
-        _rankText->gameObject().SetActive(!startInfo.IsChampionship() && !startInfo.IsTower() && !startInfo.IsGrowth());
+        _rankText->gameObject().SetActive(rules.Goal == LiveGoal::Rank);
         _currentScoreRank.Subscribe([this](ScoreRank rank) { _rankText->SetText(ToText(rank)); }).AddTo(*this);
     }
     _technicalScore->gameObject().SetActive(showTechnicalScore);

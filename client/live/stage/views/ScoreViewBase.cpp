@@ -1,18 +1,18 @@
 #include "client/live/stage/views/ScoreViewBase.h"
 
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 
 namespace Zav {
 
 void ScoreViewBase::Initialize(const LiveStartInfo& startInfo, GameObject& scoreObject) {
-    _isChampionship = startInfo.IsChampionship();
-    const bool hasOwnTarget = startInfo.IsTower() || startInfo.IsGrowth();
+    const LiveGoal goal = startInfo.Mode().GetRules(startInfo).Goal;
+    _isChampionship = goal == LiveGoal::Accuracy;
     const auto show = [](const Ptr<GameObject>& border, bool isShown) {
         if (border)
             border->SetActive(isShown);
     };
-    show(_normalRankBorder, !_isChampionship && !hasOwnTarget);
-    show(_towerRankBorder, hasOwnTarget);
+    show(_normalRankBorder, goal == LiveGoal::Rank);
+    show(_towerRankBorder, goal == LiveGoal::Target);
     show(_championshipRankBorder, _isChampionship);
     if (_isChampionship)
         scoreObject.SetActive(false);

@@ -10,7 +10,12 @@ class ChampionshipMode : public LiveMode {
   public:
     bool Applies(const LiveStartInfo& live) const override { return live.IsChampionship(); }
     LiveRules GetRules(const LiveStartInfo&) const override {
-        return {.AllowsLaneShuffle = false, .UsesOverwriteData = true};
+        return {.Skills = LiveSkillUse::None,
+                .Goal = LiveGoal::Accuracy,
+                .HP = {.Begin = LiveHP::Unlimited, .IsShown = false},
+                .AllowsLaneShuffle = false,
+                .UsesOverwriteData = true,
+                .RetireQuestion = DefinedGameTextType::LiveChampionshipRetireConfirm};
     }
 
     PassiveSkillCards GetPassiveSkillCards(const LiveStartInfo&, int) const override { return {}; }
@@ -24,6 +29,14 @@ class ChampionshipMode : public LiveMode {
                                  LiveFinishRequest request) const override {
         co_await ApiClient::Create<IChampionshipService>().FinishAsync(request);
         co_return LiveResult{.Cards = GetCards(*live)};
+    }
+
+    int GetHighScore(const LiveStartInfo& live, ScoreViewType) const override {
+        return live.ChampionshipInfo->HighScore;
+    }
+    bool HasExit(LiveResultExit exit, const LiveResultData& result) const override {
+        return exit != LiveResultExit::Recommendations && exit != LiveResultExit::Home &&
+               LiveMode::HasExit(exit, result);
     }
 };
 

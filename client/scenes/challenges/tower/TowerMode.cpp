@@ -1,14 +1,41 @@
 #include "client/api/ApiClient.h"
-#include "client/data/live/DeckMode.h"
+#include "client/data/live/LiveStartTowerInfo.h"
+#include "client/live/modes/allstar/AllStarMode.h"
+#include "client/live/results/LiveResultData.h"
+#include "client/live/score/LiveModel.h"
+#include "client/ui/rewards/RewardListPopup.h"
+#include "shared/masters/RewardMaster.h"
 #include "shared/services/ITowerService.h"
 
 namespace Zav {
 
 /// A stage of a tower, with a deck of 16 cards and a score to reach.
-class TowerMode : public DeckMode {
+class TowerMode : public AllStarMode {
   public:
-    LiveRules GetRules(const LiveStartInfo&) const override { return {.AllowsLaneShuffle = false}; }
+    LiveRules GetRules(const LiveStartInfo&) const override {
+        return {.Skills = LiveSkillUse::All,
+                .Goal = LiveGoal::Target,
+                .Cutins = LiveCutins::AllStar,
+                .AllowsLaneShuffle = false,
+                .RetireQuestion = {},
+                .HasScoreRank = false,
+                .CountsForFanActivity = false,
+                .HasHighScore = false,
+                .TopRank = ScoreRank::S};
+    }
+    int GetTargetScore(const LiveStartInfo& live) const override { return live.TowerInfo->Master->TargetScore; }
 
+    LiveFinishType GetFinishType(const LiveStartInfo& live, const ScoreData& score) const override {
+        return score.Score < GetTargetScore(live) ? LiveFinishType::MissionFailed : LiveFinishType::MissionSuccess;
+    }
+
+    std::vector<int> GetClothIds(const LiveStartInfo& live) const override {
+        return ChooseClothIds(GetCards(live), true);
+    }
+
+    Task<int64_t> StartAsync(Live live) const override {
+        return ApiClient::Create<ITowerService>().StartAsync(live->TowerInfo->ToRequest(FirstChartId(*live)));
+    }
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel>,
                                  LiveFinishRequest request) const override {
         auto [inventory, record, stampCards] = co_await ApiClient::Create<ITowerService>().FinishAsync(request);
@@ -16,6 +43,20 @@ class TowerMode : public DeckMode {
                              .ClearInfos = {{FirstChartId(*live), std::make_shared<ClearInfo>(record)}},
                              .Inventory = std::move(inventory),
                              .UpdatedStampCards = std::move(stampCards)};
+    }
+
+    bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Return; }
+    /// A floor pays once, for its first clear.
+    void ShowRewards(const LiveResultData& result) const override {
+        const LiveStartTowerInfo& floor = *result.LiveStartInfo->TowerInfo;
+        if (result.LiveModel->Score() < floor.Master->TargetScore || floor.Status == TowerStageStatus::Cleared)
+            return;
+        std::vector<Reward> rewards;
+        for (const auto& row : floor.Master->Rewards())
+            rewards.push_back(ToReward(*row));
+        RewardListPopup::ShowAsync(Format(DefinedGameTextType::QuestRewardTitleFormat, floor.Master->StageName()), "",
+                                   std::move(rewards))
+            .Forget();
     }
 
   protected:

@@ -3,6 +3,7 @@
 #include "client/data/player/Player.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/SugorokuEnemyLiveScoreModel.h"
+#include "client/live/stage/characters/LiveCharacterManager.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/player/Deck.h"
@@ -13,7 +14,12 @@ namespace Zav {
 /// A live of the board game, with the cards of the run: four main ones and their support.
 class SugorokuMode : public DeckMode {
   public:
-    LiveRules GetRules(const LiveStartInfo&) const override { return {.AllowsLaneShuffle = false}; }
+    LiveRules GetRules(const LiveStartInfo& live) const override {
+        return {.Cutins = live.SugorokuInfo->IsVSLive ? LiveCutins::Versus : LiveCutins::Usual,
+                .AllowsLaneShuffle = false,
+                .RetireQuestion = DefinedGameTextType::LiveSugorokuRetireConfirm,
+                .CountsForFanActivity = false};
+    }
     Cards GetCards(const LiveStartInfo& live) const override { return live.SugorokuInfo->MainCards(); }
 
     std::vector<int> GetClothIds(const LiveStartInfo& live) const override {
@@ -41,6 +47,29 @@ class SugorokuMode : public DeckMode {
         return live.SugorokuInfo->GetForceDisplayClub();
     }
 
+    /// Without an opponent only the end of the song is played.
+    ChartSectionType GetSection(const LiveStartInfo& live) const override {
+        return live.SugorokuInfo->IsVSLive ? ChartSectionType::Full : ChartSectionType::End;
+    }
+    bool WantsMovie(const LiveStartInfo& live, bool isChosen) const override {
+        return isChosen && live.SugorokuInfo->IsVSLive;
+    }
+    void Prepare(const LiveStartInfo& live, const std::shared_ptr<LiveModel>& model) const override {
+        if (live.SugorokuInfo->IsVSLive)
+            model->SetSugorokuEnemy(live.SugorokuInfo->GetEnemyMaster().get(), live.SugorokuInfo->LiveData);
+    }
+    Task<> ShowOpponentAsync(const LiveStartInfo& live, LiveCharacterManager& characters, const std::vector<int>&,
+                             LiveStageState state) const override {
+        const auto enemy = GetEnemy(live);
+        return enemy && state != LiveStageState::Picture
+                   ? characters.BeginRaidAsync(*enemy, state == LiveStageState::BecomesPicture)
+                   : Done();
+    }
+    std::vector<int> GetOpponentCardIds(const LiveStartInfo& live) const override {
+        const auto enemy = GetEnemy(live);
+        return enemy ? enemy->CardIds : std::vector<int>();
+    }
+
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel> model,
                                  LiveFinishRequest request) const override {
         const auto& enemy = model->EnemyLiveModel();
@@ -51,8 +80,16 @@ class SugorokuMode : public DeckMode {
         co_return std::move(answer);
     }
 
+    bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Map; }
+    Task<bool> LeaveAsync(Result) const override { NotBuilt("the map of the board game"); }
+
   protected:
     const ModeDeck* GetDeck(const LiveStartInfo& live) const override { return live.SugorokuInfo.get(); }
+
+  private:
+    static SugorokuEnemyMaster::Row GetEnemy(const LiveStartInfo& live) {
+        return live.SugorokuInfo->IsVSLive ? live.SugorokuInfo->GetEnemyMaster() : nullptr;
+    }
 };
 
 } // namespace Zav

@@ -132,6 +132,7 @@ TEST_F(ResultScreensTest, AGradeRunContinuesAfterAFailedStart) {
     GradeData& run = GradeData::Current();
     run.gradeMaster = live->GradeMaster;
     run.StartInfos = {live, live};
+    run.LiveModels.resize(2);
     run.LiveModel = data->LiveModel;
     FailCall("IGradeService/StartAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("IGradeService/StartAsync");

@@ -1,0 +1,93 @@
+#include "framework/extensions/CollectionExtensions.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/masters/TowerMaster.h"
+#include "shared/services/ITowerService.h"
+
+namespace LocalServer {
+namespace {
+
+using Zarodor::Extensions::GetOrDefault;
+
+struct TowerLog {
+    static constexpr std::string_view Key = "Towers";
+
+    int64_t playId = 0; ///< the number of the latest live, from 1
+    int towerId = 0;    ///< of the live that is played; 0 without one
+    int order = 0;
+    int chartId = 0;
+    OrderedMap<int, std::vector<int>> decks;          ///< by tower
+    OrderedMap<int, int> cleared;                     ///< by tower: the highest floor
+    OrderedMap<int, OrderedMap<int, int>> highScores; ///< by tower and floor
+
+    FIELDS(playId, towerId, order, chartId, decks, cleared, highScores)
+};
+
+/// Refuses cards that the player does not own or the tower does not accept, and repeated ones.
+void CheckDeck(Player& player, const TowerMaster& tower, const std::vector<int>& cardIds) {
+    Require(cardIds.size() == TowerStartRequest::CardCount);
+    std::set<int> seen;
+    for (int id : cardIds)
+        Require(id == 0 || (tower.IsAvailable(*player.GetCard(id).Master()) && seen.insert(id).second));
+}
+
+std::vector<int> GetDeck(Player& player, int towerId) { return GetOrDefault(player.State<TowerLog>().decks, towerId); }
+
+/// An empty deck lets the game recommend one each time.
+void ModifyDeck(Player& player, int towerId, std::vector<int> cardIds) {
+    const auto tower = TowerMaster::Get(towerId);
+    if (!cardIds.empty())
+        CheckDeck(player, *tower, cardIds);
+    player.State<TowerLog>().decks[towerId] = std::move(cardIds);
+}
+
+int64_t Start(Player& player, const TowerStartRequest& request) {
+    const auto floor = TowerStageMaster::Get({request.TowerId, request.Order});
+    Require(IsValidTerm(*floor->Tower(), player.now), ApiStatusCode::TermsNotValid);
+    auto& log = player.State<TowerLog>();
+    Require(request.Order <= GetOrDefault(log.cleared, request.TowerId) + 1);
+    const int musicId = ChartMaster::Get(request.ChartId)->MusicPrimaryKey;
+    Require(std::ranges::find(floor->MusicIds, musicId) != floor->MusicIds.end());
+    CheckDeck(player, *floor->Tower(), request.CardIds);
+    Require(std::ranges::any_of(request.CardIds, [](int id) { return id != 0; }));
+    log.towerId = request.TowerId;
+    log.order = request.Order;
+    log.chartId = request.ChartId;
+    return ++log.playId;
+}
+
+/// The best score counts, also below the target. Reaching it pays once. The player's chart records stay.
+std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>> Finish(Player& player,
+                                                                            const LiveFinishRequest& request) {
+    auto& log = player.State<TowerLog>();
+    Require(log.towerId != 0 && request.PlayIdx == log.playId, ApiStatusCode::LiveAlreadyEnded);
+    const auto floor = TowerStageMaster::Get({log.towerId, log.order});
+    const int score = request.ScoreData.Score;
+    int& best = log.highScores[log.towerId][log.order];
+    best = std::max(best, score);
+    Inventory granted;
+    if (int& cleared = log.cleared[log.towerId]; score >= floor->TargetScore && cleared < log.order) {
+        cleared = log.order;
+        granted = player.GiveRewardRows(floor->RewardIds);
+    }
+    log.towerId = 0;
+    const auto record = GetOrDefault(player.data.ChartClearInfos, log.chartId);
+    return {std::move(granted), record ? *record : ClearInfo(), {}};
+}
+
+} // namespace
+
+FEATURE(Towers) {
+    feature.Answer(&ITowerService::GetStatusAsync, [](Player& player) { return player.State<TowerLog>().cleared; });
+    feature.Answer(&ITowerService::GetHighScoresAsync, [](Player& player, int towerId) {
+        return GetOrDefault(player.State<TowerLog>().highScores, towerId);
+    });
+    feature.Answer(&ITowerService::GetDeckContentAsync, GetDeck);
+    feature.Answer(&ITowerService::ModifyDeckContentAsync, ModifyDeck);
+    feature.Answer(&ITowerService::StartAsync, Start);
+    feature.Answer(&ITowerService::FinishAsync, Finish);
+}
+
+} // namespace LocalServer

@@ -1,0 +1,61 @@
+#include "shared/masters/TowerMaster.h"
+#include "shared/services/ITowerService.h"
+#include "tests/localserver/SampleServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+class TowersTest : public SampleServerTest {
+  protected:
+    TowersTest() {
+        CreateUser();
+        for (auto& [id, card] : GetUser().Cards())
+            if (request.CardIds.size() < TowerStartRequest::CardCount && Tower()->IsAvailable(*card->Master()))
+                request.CardIds.push_back(id);
+        request.CardIds.resize(TowerStartRequest::CardCount);
+    }
+
+    static TowerMaster::Row Tower() { return TowerMaster::Get(1); }
+    ITowerService Service() { return {client}; }
+    int Finish(int64_t playId, int score) {
+        LiveFinishRequest result;
+        result.PlayIdx = playId;
+        result.ScoreData.Score = score;
+        return StatusOf(Service().FinishAsync(result));
+    }
+
+    TowerStartRequest request{.TowerId = 1, .Order = 1, .ChartId = 1100011};
+};
+
+TEST_F(TowersTest, FloorsOpenOneByOne) {
+    const int target = TowerStageMaster::Get({1, 1})->TargetScore;
+    auto second = request;
+    second.Order = 2;
+    second.ChartId = 1100041;
+    EXPECT_NE(StatusOf(Service().StartAsync(second)), 0);
+
+    EXPECT_EQ(Finish(Run(Service().StartAsync(request)), target - 1), 0);
+    EXPECT_EQ(Run(Service().GetHighScoresAsync(1)).at(1), target - 1);
+    EXPECT_NE(StatusOf(Service().StartAsync(second)), 0);
+    const int64_t playId = Run(Service().StartAsync(request));
+    EXPECT_EQ(Finish(playId, target), 0);
+    EXPECT_NE(Finish(playId, target), 0) << "once";
+    EXPECT_EQ(Run(Service().GetStatusAsync()).at(1), 1);
+    EXPECT_EQ(StatusOf(Service().StartAsync(second)), 0);
+}
+
+TEST_F(TowersTest, ADeckHoldsOwnCardsOnce) {
+    auto ids = request.CardIds;
+    EXPECT_EQ(StatusOf(Service().ModifyDeckContentAsync(1, ids)), 0);
+    EXPECT_EQ(Run(Service().GetDeckContentAsync(1)), ids);
+    ids[1] = ids[0];
+    EXPECT_NE(StatusOf(Service().ModifyDeckContentAsync(1, ids)), 0);
+    ids[1] = 99999;
+    EXPECT_NE(StatusOf(Service().ModifyDeckContentAsync(1, ids)), 0);
+    EXPECT_NE(StatusOf(Service().ModifyDeckContentAsync(2, request.CardIds)), 0) << "cards that the tower refuses";
+    EXPECT_EQ(StatusOf(Service().ModifyDeckContentAsync(1, {})), 0);
+    EXPECT_TRUE(Run(Service().GetDeckContentAsync(1)).empty());
+}
+
+} // namespace
