@@ -1,4 +1,4 @@
-#include "client/data/live/ModeInfos.h"
+#include "client/data/live/LiveStartTowerInfo.h"
 #include "client/data/player/Player.h"
 #include "client/live/score/SkillManager.h"
 #include "client/live/stage/LiveStageDirector.h"
@@ -677,9 +677,9 @@ TEST_F(StageTest, EverySkillOfATowerShowsTheNextCard) {
     using Orders = std::vector<size_t>;
     EXPECT_EQ(TowerCutinManager::GetSpeakerOrders(std::array{7, 8, 8, 8, 8, 7}), (Orders{2, 0, 1, 2, 0, 2}));
 
-    startInfo->TowerInfo = std::make_shared<LiveStartTowerInfo>();
+    startInfo->TowerInfo =
+        std::make_shared<LiveStartTowerInfo>(TowerStageListData{std::make_shared<TowerStageMaster>()});
     startInfo->TowerInfo->AllCards = cards;
-    startInfo->TowerInfo->Master = std::make_shared<TowerStageMaster>();
     SetUpStage();
     Begin();
     const auto group = cutins->GetComponentInChildren<CanvasGroup>();

@@ -1,5 +1,6 @@
 #include "client/live/modes/allstar/AllStarMode.h"
 
+#include "client/live/stage/intro/TowerStartCutinModule.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterMaster.h"
@@ -28,6 +29,11 @@ std::vector<int> AllStarMode::ChooseClothIds(Cards cards, bool isRandom) {
                 ids.push_back(card->Master()->GetClothCardId());
     }
     return ids;
+}
+
+std::optional<Task<>> AllStarMode::IntroduceAsync(const LiveStartInfo& live,
+                                                  const Ptr<Zarodor::Scene::IModule>& caller) const {
+    return TowerStartCutinModule::ShowAsync(GetCards(live), caller);
 }
 
 } // namespace Zav
