@@ -119,6 +119,7 @@ TEST_F(VadozaderAttemptsTest, AnAttemptThatWasBoughtIsShownEvenIfItsAutomaticUse
     OpenScreen();
     Do({"tap PlayCountConfirmButton", "tap Popup/\"Go to Purchase\""});
     FailCall("SetAutoUsePlayCountAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("SetAutoUsePlayCountAsync");
     Buy();
     Answer("Confirm Auto-Use of Attempts", "Allow");
     Answer("ConditionNotSatisfied", "OK");
