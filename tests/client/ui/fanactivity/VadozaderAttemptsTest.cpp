@@ -122,7 +122,7 @@ TEST_F(VadozaderAttemptsTest, AnAttemptThatWasBoughtIsShownEvenIfItsAutomaticUse
     ExpectError("SetAutoUsePlayCountAsync");
     Buy();
     Answer("Confirm Auto-Use of Attempts", "Allow");
-    Answer("ConditionNotSatisfied", "OK");
+    Answer("not possible at the moment", "OK");
     EXPECT_EQ(StripText(), "1");
     EXPECT_FALSE(*VadozaderUtility::AutoConsumePaidPlayCount);
 }

@@ -1,0 +1,78 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/VadozaderSaveData.h"
+#include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "shared/services/IVadozaderService.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+class FanActivityPagesTest : public GameFixture {
+  protected:
+    static constexpr int Ticket = 980101, Dario = 8;
+
+    void SetUp() override {
+        GameFixture::SetUp();
+        VadozaderSaveData::Delete();
+        VadozaderSaveData::Load().SaveSelectedCharacterId(Dario);
+    }
+    void Vote(int characterId, int count) {
+        SetStock(Ticket, count);
+        Run(ApiClient::Create<IVadozaderService>().SupporterVoteAsync({characterId, {{Ticket, count}}}));
+    }
+};
+
+TEST_F(FanActivityPagesTest, BackReturnsThroughTheViewsAndAFailedOneStaysClosed) {
+    Open<HomePresenter>();
+    Run(VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync());
+    WaitFor<VadozaderCharacterTopPresenter>();
+    FailCall("GetTopSupporterArchiveAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetTopSupporterArchiveAsync");
+    Do({"tap RankingHistoryButton"});
+    Answer("not possible at the moment", "OK");
+    Do({"expect Vote", "tap RankingHistoryButton", "tap ArchiveTopUserListButton", "absent ArchiveTopUserListButton",
+        "back", "expect All months", "back", "expect Vote", "back"});
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(FanActivityPagesTest, AVoteRaisesThePlayerAtOnceAndARefusedOneCostsNothing) {
+    SetStock(Ticket, 3);
+    Open<VadozaderCharacterTopPresenter>();
+    const auto vote = [this] {
+        Do({"tap UseItemSelectView/Plus", "tap \"Voting\""});
+        Answer("Check votes", "OK");
+    };
+    Do({"expect Not in the ranking yet", "tap VoteButton", "tap SelectionGridList/ThemeBanner#3", "tap \"Next\""});
+    FailCall("SupporterVoteAsync", ApiStatusCode::TermsNotValid, 1);
+    ExpectError("SupporterVoteAsync");
+    vote();
+    Answer("The period may have ended", "OK");
+    EXPECT_EQ(AskServer().Stocks().at(Ticket), 3);
+    vote();
+    Answer("Voting Complete", "OK");
+    Do({"expect with 2 points"});
+    EXPECT_EQ(AskServer().Stocks().at(Ticket), 1);
+}
+
+TEST_F(FanActivityPagesTest, OnlyTheThemeWhereTheBannersStopIsLoaded) {
+    Open<VadozaderThemeTopPresenter>([](auto& screen) { return screen.InitializeAsync(std::optional<int>(-5)); });
+    const int before = CountCalls("GetCurrentThemeRankingAsync");
+    Do({"drag ThemeCarousel left 1500", "settle"});
+    EXPECT_EQ(CountCalls("GetCurrentThemeRankingAsync"), before + 1);
+}
+
+TEST_F(FanActivityPagesTest, HomeSaysOnceADayWhoseLeadWasWon) {
+    Open<HomePresenter>();
+    Vote(Dario, 5000);
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Open<HomePresenter>();
+    Do({"expect You placed 1st yesterday!"});
+    Open<HomePresenter>();
+    Do({"pause 3", "absent \"You placed 1st yesterday!\""});
+}
+
+} // namespace
+} // namespace Zav
