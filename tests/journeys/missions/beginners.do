@@ -17,13 +17,13 @@ back
 # A first song, and the reward for it.
 wait Home
 tap "Play live"
-wait EventClose
+wait EventTopButton
 look modes
 tap FreeLiveButton
 wait SingleMusicSelect
 tap "Slow Boats Home"
 tap DifficultySelector/Normal
-dismiss "No" or Popup/"Close" until DecideButton
+dismiss Popup/"No" or Popup/"Close" until DecideButton
 tap DecideButton
 wait TipsPopUp
 drag TipsPopUp left 700
@@ -31,7 +31,7 @@ tap Popup/"Close"
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" or "Next" until "Song Selection"
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or Popup/"No" or "Next" until "Song Selection"
 tap "Home"
 wait Home
 look one-waits

@@ -1,7 +1,7 @@
 # From the choice of a mode to a song, and back to the same song.
 account veteran
 open LiveModeSelect
-wait EventClose
+wait EventTopButton
 look modes
 tap MedleyButton
 look medley
