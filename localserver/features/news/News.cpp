@@ -1,5 +1,7 @@
+#include "localserver/features/events/EventFeature.h"
 #include "localserver/features/home/Home.h"
 #include "localserver/game/Feature.h"
+#include "shared/masters/Term.h"
 #include "shared/services/IHomeService.h"
 
 namespace LocalServer {
@@ -9,14 +11,16 @@ struct NoticeBoard {
     static constexpr std::string_view Key = "News";
 
     struct Notice : Information {
-        int DaysAgo = 0;       ///< in place of `StartDate`, so that the sample game never looks stale
+        int EventId = 0;       ///< the event whose news it is, which begins with it
+        int DaysAgo = 0;       ///< otherwise, in place of `StartDate`, so that the sample game never looks stale
         bool IsForced = false; ///< home shows it until it is read
 
-        MORE_FIELDS(Information, DaysAgo, IsForced)
+        MORE_FIELDS(Information, EventId, DaysAgo, IsForced)
 
         Information Publish(const Player& player) const {
             Information info = *this;
-            info.StartDate = player.Today().AddDays(-DaysAgo);
+            const auto event = EventMaster::GetOrDefault(EventId);
+            info.StartDate = event ? event->StartDate : player.Today().AddDays(-DaysAgo);
             return info;
         }
     };
@@ -26,7 +30,14 @@ struct NoticeBoard {
     FIELDS(Notices)
 };
 
-const auto& GetNotices(Player& player) { return player.world.Settings<NoticeBoard>().Notices; }
+std::vector<NoticeBoard::Notice> GetNotices(Player& player) {
+    auto notices = player.world.Settings<NoticeBoard>().Notices;
+    std::erase_if(notices, [&](const NoticeBoard::Notice& notice) {
+        const auto event = EventMaster::GetOrDefault(notice.EventId);
+        return notice.EventId != 0 && !(event && IsValidTerm(*event, player.now));
+    });
+    return notices;
+}
 
 std::vector<Information> GetAll(Player& player) {
     std::vector<Information> all;
@@ -36,8 +47,9 @@ std::vector<Information> GetAll(Player& player) {
 }
 
 Information GetOne(Player& player, int64_t id) {
-    const auto found = std::ranges::find(GetNotices(player), id, &Information::Id);
-    Require(found != GetNotices(player).end());
+    const auto notices = GetNotices(player);
+    const auto found = std::ranges::find(notices, id, &Information::Id);
+    Require(found != notices.end());
     return found->Publish(player);
 }
 
@@ -49,12 +61,19 @@ void Announce(Player& player, const HomeVisited& visit) {
     }
 }
 
+void InformAboutEvent(Player& player, const EventInfoAsked& asked) {
+    for (const auto& notice : GetNotices(player))
+        if (notice.EventId == asked.event.Id)
+            asked.info.Information = notice.Publish(player);
+}
+
 } // namespace
 
 FEATURE(News) {
     feature.Answer(&IHomeService::GetAllInformationAsync, GetAll);
     feature.Answer(&IHomeService::GetInformationAsync, GetOne);
     feature.On<HomeVisited>(Announce);
+    feature.On<EventInfoAsked>(InformAboutEvent);
 }
 
 } // namespace LocalServer

@@ -1,0 +1,51 @@
+#include "client/live/results/LiveResultData.h"
+#include "client/live/results/events/LiveResultEventPresenter.h"
+#include "shared/events/EventPoints.h"
+#include "shared/masters/EventCardBonusMasters.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+/// A live has earned 1,599 points in the poker event, 999 of them for its score, and the player has 5,000 now.
+class LiveResultEventTest : public GameFixture {
+  protected:
+    LiveResultEventTest() { ReplaceTable<EventSpecificBonusMaster>(""); }
+
+    void SetUp() override {
+        GameFixture::SetUp();
+        data = LiveResultData::CreateMock();
+        data->LiveResult.BoostMultiplier = 1;
+        EventResponse& event = data->LiveResult.EventData.at(0);
+        event.PointDetails = {{"Score", 999}, {"Combo", 500}, {"Member Match", 100}};
+        std::get<EventPokerData>(event.EventData).Ranks = {{{5, 0}, {.Point = 5'000, .Rank = 3}}};
+    }
+    void OpenResult() { Run(LiveResultPresenterBase::LoadAsync<LiveResultEventPresenter>(data)); }
+
+    std::shared_ptr<LiveResultData> data;
+};
+
+TEST_F(LiveResultEventTest, TheLinesAddUpToTheNewTotal) {
+    OpenResult();
+    Do({"expect All Hands on Deck", "expect Line1/\"999\"", "expect Line2/\"500\"", "expect Match/\"100\"",
+        "expect Got/\"1,599\"", "expect Total/\"5,000\"", "expect Back"});
+}
+
+TEST_F(LiveResultEventTest, EachEventHasAScreenAndOnlyTheLastOneLeadsAway) {
+    data->LiveResult.EventData.push_back(data->LiveResult.EventData.front());
+    data->LiveResult.EventData.front().EventId = 1;
+    OpenResult();
+    Do({"expect Bingo at the Wet Dog", "absent Buttons/Back", "tap \"Next\"", "expect All Hands on Deck",
+        "wait Buttons/Back"});
+}
+
+TEST_F(LiveResultEventTest, AnEventThatIsUnknownHereLeavesTheWaysOut) {
+    data->LiveResult.EventData.push_back({.EventId = 4711});
+    OpenResult();
+    ExpectError("4711");
+    Do({"tap \"Next\"", "wait Buttons/Back", "tap Buttons/Home", "wait Home"});
+}
+
+} // namespace
+} // namespace Zav
