@@ -63,8 +63,10 @@ void Announce(Player& player, const HomeVisited& visit) {
 
 void InformAboutEvent(Player& player, const EventInfoAsked& asked) {
     for (const auto& notice : GetNotices(player))
-        if (notice.EventId == asked.event.Id)
+        if (notice.EventId == asked.event.Id) {
             asked.info.Information = notice.Publish(player);
+            asked.info.Information->Buttons.clear(); // they lead to the event
+        }
 }
 
 } // namespace

@@ -18,6 +18,7 @@ class LiveResultEventTest : public GameFixture {
         data = LiveResultData::CreateMock();
         data->LiveResult.BoostMultiplier = 1;
         EventResponse& event = data->LiveResult.EventData.at(0);
+        event.LastRewardRequiredPoints = {{5, 5'000}};
         event.PointDetails = {{"Score", 999}, {"Combo", 500}, {"Member Match", 100}};
         std::get<EventPokerData>(event.EventData).Ranks = {{{5, 0}, {.Point = 5'000, .Rank = 3}}};
     }
@@ -29,22 +30,22 @@ class LiveResultEventTest : public GameFixture {
 TEST_F(LiveResultEventTest, TheLinesAddUpToTheNewTotal) {
     OpenResult();
     Do({"expect All Hands on Deck", "expect Line1/\"999\"", "expect Line2/\"500\"", "expect Match/\"100\"",
-        "expect Got/\"1,599\"", "expect Total/\"5,000\"", "expect Back"});
+        "expect Got/\"1,599\"", "expect Total/\"5,000\"", "wait Buttons/Home"});
 }
 
 TEST_F(LiveResultEventTest, EachEventHasAScreenAndOnlyTheLastOneLeadsAway) {
     data->LiveResult.EventData.push_back(data->LiveResult.EventData.front());
     data->LiveResult.EventData.front().EventId = 1;
     OpenResult();
-    Do({"expect Bingo at the Wet Dog", "absent Buttons/Back", "tap \"Next\"", "expect All Hands on Deck",
-        "wait Buttons/Back"});
+    Do({"expect Bingo at the Wet Dog", "absent Buttons/Home", "tap \"Next\"", "expect All Hands on Deck",
+        "wait Buttons/Home"});
 }
 
 TEST_F(LiveResultEventTest, AnEventThatIsUnknownHereLeavesTheWaysOut) {
     data->LiveResult.EventData.push_back({.EventId = 4711});
     OpenResult();
     ExpectError("4711");
-    Do({"tap \"Next\"", "wait Buttons/Back", "tap Buttons/Home", "wait Home"});
+    Do({"tap \"Next\"", "tap Popup/\"Close\"", "tap Buttons/Home", "wait Home"});
 }
 
 } // namespace
