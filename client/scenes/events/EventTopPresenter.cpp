@@ -144,7 +144,7 @@ Task<> EventTopPresenter::SetDataAsync() {
     const std::optional<int> ranking = rank.Rank > 0 ? std::optional(rank.Rank) : std::nullopt;
     ShowAllPlayersScore();
     const auto aggregation = GetMainAggregation(*_master);
-    _nextRewardView->gameObject().SetActive(aggregation != nullptr);
+    _nextRewardView->gameObject().SetActive(aggregation && !aggregation->GetEventPointRewardMasters().empty());
     if (aggregation)
         _nextRewardView->SetData(aggregation, rank.Point);
     _nextEpisodeView->SetData(_master, rank.Point);

@@ -49,6 +49,8 @@ void LiveResultEventPointView::Initialize() {
         view->Initialize();
         view->Hide();
     }
+    for (const auto& icon : _cardIcons)
+        icon->transform().Parent()->gameObject().SetActive(false);
 }
 
 Task<> LiveResultEventPointView::AnimateAsync(EventResponse response, LiveResult result, bool showBonus, float duration,
@@ -106,6 +108,7 @@ void LiveResultEventPointView::ShowCards(const EventSpecificBonusMaster& bonus,
     for (size_t i = 0; i < std::min({cards.size(), _cardIcons.size(), _attributeIcons.size()}); ++i) {
         const auto master = cards[i]->Master();
         const int match = int(bonus.GetMatchType(*master));
+        _cardIcons[i]->transform().Parent()->gameObject().SetActive(true);
         const Color face = match & int(MatchType::Character) ? Color::White : NotMatching;
         _cardIcons[i]->SetColor(face);
         if (const auto frame = _cardIcons[i]->transform().Parent()->GetComponent<Image>())

@@ -167,6 +167,8 @@ Task<> LiveResultEventPresenter::ShowNextStepsAsync() {
     const CancellationToken skip = _animationCts.Token();
     _nextEpisodeView->SetData(_event, points);
     co_await _nextEpisodeView->ShowAsync(IsAnimated() && _event->HasEpisode(), skip);
+    if (aggregation->GetEventPointRewardMasters().empty())
+        co_return;
     _nextRewardView->SetData(aggregation, points);
     co_await _nextRewardView->ShowAsync(IsAnimated(), skip);
 }
