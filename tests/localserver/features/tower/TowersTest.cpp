@@ -10,7 +10,8 @@ class TowersTest : public SampleServerTest {
   protected:
     TowersTest() {
         CreateUser();
-        for (auto& [id, card] : GetUser().Cards())
+        UserResponse user = GetUser();
+        for (auto& [id, card] : user.Cards())
             if (request.CardIds.size() < TowerStartRequest::CardCount && Tower()->IsAvailable(*card->Master()))
                 request.CardIds.push_back(id);
         request.CardIds.resize(TowerStartRequest::CardCount);
