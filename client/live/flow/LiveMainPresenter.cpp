@@ -150,14 +150,9 @@ bool LiveMainPresenter::IsLesson() const {
     return chart->Music()->IsLesson() || chart->IsVanticLesson();
 }
 
-bool LiveMainPresenter::IsSugorokuLive() const { return _startInfo && _startInfo->IsSugoroku(); }
-bool LiveMainPresenter::IsSugorokuVSLive() const { return IsSugorokuLive() && _startInfo->SugorokuInfo->IsVSLive; }
-bool LiveMainPresenter::IsChampionship() const { return _startInfo && _startInfo->IsChampionship(); }
-bool LiveMainPresenter::IsGrowth() const { return _startInfo && _startInfo->IsGrowth(); }
-bool LiveMainPresenter::IsADVLive() const { return _startInfo && _startInfo->IsADVLive(); }
-bool LiveMainPresenter::IsRaidAllStar() const { return _startInfo && _startInfo->IsRaidAllStar(); }
-bool LiveMainPresenter::IsGrade() const { return _startInfo && _startInfo->IsGrade(); }
-bool LiveMainPresenter::IsTower() const { return _startInfo && _startInfo->IsTower(); }
+bool LiveMainPresenter::IsSugorokuVSLive() const {
+    return _startInfo && _startInfo->IsSugoroku() && _startInfo->SugorokuInfo->IsVSLive;
+}
 bool LiveMainPresenter::IsSimpleMode() const { return _startInfo && _startInfo->IsSimpleMode; }
 
 } // namespace Zav

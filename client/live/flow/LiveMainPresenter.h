@@ -104,17 +104,10 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     bool IsForceExit() const { return _isForceExit; }
     void SetIsForceExit(bool value) { _isForceExit = value; }
 
-    // These identify the live mode. All return false before the set-up.
-    bool IsSugorokuLive() const;
+    // All return false before the set-up. What depends on the mode is a question to `LiveStartInfo::Mode`.
     bool IsSugorokuVSLive() const;
     bool IsLesson() const;
-    bool IsTower() const;
-    bool IsChampionship() const;
-    bool IsGrade() const;
     bool IsSimpleMode() const;
-    bool IsGrowth() const;
-    bool IsADVLive() const;
-    bool IsRaidAllStar() const;
 
     std::shared_ptr<const LiveStartInfo> StartInfo() const { return _startInfo; }
     /// The canvas above the lanes.
