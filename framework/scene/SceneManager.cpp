@@ -1,6 +1,7 @@
 #include "framework/scene/SceneManager.h"
 
 #include "engine/app/ScopedState.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/scene/SceneFiles.h"
@@ -277,19 +278,14 @@ void SceneManager::DiscoverCurrentScene() {
 
 Task<Ptr<IModule>> SceneManager::LoadModuleAsync(ClassRef type, AnyInitializer initializer, bool autoUnload) {
     auto module = co_await LoadSceneFileAsync(type);
-    std::exception_ptr error;
-    try {
+    const auto open = [=](Held) -> Task<> {
         co_await module->InitializeAsync();
         if (initializer)
             co_await initializer(*module);
         co_await module->OpenAsync();
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (error) { // the caller never receives the module, so it could not unload it
-        co_await UnloadSceneFilesAsync({module});
-        std::rethrow_exception(error);
-    }
+    };
+    // After an error the caller never receives the module, so it could not unload it.
+    co_await OnError<std::exception>(Hold(open), [module] { return UnloadSceneFilesAsync({module}); });
     module->SetIsInitialized(true);
     if (autoUnload)
         _loadedModules.push_back(module);

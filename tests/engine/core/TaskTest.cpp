@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/core/Background.h"
 #include "engine/core/Disposable.h"
+#include "engine/core/Finally.h"
 
 #include <gtest/gtest.h>
 
@@ -71,6 +72,66 @@ TEST_F(TaskTest, EachWaiterIsTestedAndResumedBeforeTheNextIsTested) {
     EXPECT_EQ(log, "a");
     Frames(4);
     EXPECT_EQ(log, "a.b.");
+}
+
+Task<int> EndWith(int result, std::exception_ptr error) {
+    co_await NextFrame();
+    if (error)
+        std::rethrow_exception(error);
+    co_return result;
+}
+
+TEST_F(TaskTest, ACleanUpRunsOnEveryWayOutAndIsAwaited) {
+    int reported = 0;
+    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++reported; });
+    const auto failure = std::make_exception_ptr(Error("task")),
+               cancellation = std::make_exception_ptr(OperationCanceled());
+    const auto run = [&](std::exception_ptr error, std::string cleanUpError) {
+        Hold([&, error, cleanUpError](Held) -> Task<> {
+            try {
+                const int result = co_await Finally(EndWith(5, error), [&](Held) -> Task<> {
+                    co_await NextFrame();
+                    log += "clean ";
+                    if (!cleanUpError.empty())
+                        throw Error(cleanUpError);
+                });
+                log += std::to_string(result);
+            } catch (const std::exception& raised) {
+                log += raised.what();
+            }
+        }).Forget();
+        Frames(5);
+        return std::exchange(log, "");
+    };
+    EXPECT_EQ(run(nullptr, ""), "clean 5");
+    EXPECT_EQ(run(failure, ""), "clean task");
+    EXPECT_EQ(run(cancellation, ""), std::string("clean ") + OperationCanceled().what());
+    EXPECT_EQ(run(nullptr, "clean-up"), "clean clean-up");
+    EXPECT_EQ(reported, 0);
+    EXPECT_EQ(run(failure, "clean-up"), "clean task") << "the first error counts";
+    EXPECT_EQ(reported, 1);
+}
+
+TEST_F(TaskTest, AnErrorIsAnsweredBeforeItContinues) {
+    const auto run = [&](std::exception_ptr error) {
+        Hold([&, error](Held) -> Task<> {
+            try {
+                log += std::to_string(co_await OnError<Error>(EndWith(5, error), [&](const Error& raised) {
+                    return Hold([&, text = std::string(raised.what())](Held) -> Task<> {
+                        co_await NextFrame();
+                        log += "answered " + text + " ";
+                    });
+                }));
+            } catch (const std::exception& raised) {
+                log += raised.what();
+            }
+        }).Forget();
+        Frames(5);
+        return std::exchange(log, "");
+    };
+    EXPECT_EQ(run(nullptr), "5");
+    EXPECT_EQ(run(std::make_exception_ptr(Error("no"))), "answered no no");
+    EXPECT_EQ(run(std::make_exception_ptr(OperationCanceled())), OperationCanceled().what());
 }
 
 TEST_F(TaskTest, CancellationEndsWaitsAndIsNotReported) {
