@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
+#include "engine/ui/pointer/Pointers.h"
 
 namespace engine {
 namespace {
@@ -144,6 +145,8 @@ Vector2 WalkthroughTarget::Reach(const GameObject& object) const {
     const auto control = (_text ? hit.gameObject() : object).GetComponentInParent<Selectable>();
     if (control && !control->CanReact())
         throw Error("it is switched off");
+    if (!Pointers::MayTap(point.value_or(area.Center())))
+        throw Error("it has only just opened");
     return point.value_or(area.Center());
 }
 

@@ -10,22 +10,10 @@
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Rounding.h"
 #include "engine/ui/layout/Layout.h"
-#include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::PreLiveOptionView)
 
 namespace Zav {
-namespace {
-
-/// Blocks input briefly, because the sheet opens under the finger with its start button where the panel's was.
-Task<> SwallowDoubleClickAsync() {
-    constexpr double DoubleClickSeconds = 0.4;
-    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-    co_await RealDelay(DoubleClickSeconds);
-}
-
-} // namespace
-
 Task<> PreLiveOptionView::InitializeAsync(std::shared_ptr<const LiveStartInfo> liveStartInfo) {
     _initialSkipPreLiveOption = Option::Current().IsSkipPreLiveOption;
     _laneViewRate->Initialize(1);
@@ -101,7 +89,6 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     SoundPlayer::SE().Play(OutgameSE::OK);
     SetOptionValue();
     co_await StartCheckLiveAsync();
-    SwallowDoubleClickAsync().Forget();
     gameObject().SetActive(true);
     Layout::Rebuild(transform()); // so that the next touch hits the final layout
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);

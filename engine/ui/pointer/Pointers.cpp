@@ -39,6 +39,54 @@ template <class T> struct Handlers {
     }
 };
 
+Ptr<GameObject> ObjectAt(Vector2 place) {
+    const auto& hits = Canvas::HitsAt(place);
+    return hits.empty() ? Ptr<GameObject>() : Ptr<GameObject>(hits.front()->gameObject());
+}
+
+/// The place that was tapped last. What opens there takes no tap for a moment, because the finger may still be tapping
+/// what was there before. That moment is longer while it does.
+class TappedPlace {
+  public:
+    /// Notices when something else lies there. What takes no taps, such as an input block, does not count.
+    void Watch() {
+        if (!_place)
+            return;
+        const auto object = Handlers<ClickHandler>::Above(ObjectAt(*_place)).object;
+        if (!object || object == _object)
+            return;
+        _object = object;
+        _openedAt = Time::RealNow();
+    }
+
+    bool MayTap(Vector2 place) const {
+        constexpr double Moment = 0.4, LongestMoment = 1;
+        const bool isStillTapping = Time::RealNow() - _tappedAt < Moment;
+        return !IsNear(place) || Time::RealNow() - _openedAt >= (isStillTapping ? LongestMoment : Moment);
+    }
+
+    void Tap(Vector2 place, Ptr<GameObject> object) {
+        _tappedAt = Time::RealNow();
+        if (IsNear(place))
+            return;
+        _place = place;
+        _object = std::move(object);
+        _openedAt = -INFINITY;
+    }
+
+  private:
+    bool IsNear(Vector2 place) const {
+        constexpr float FingerInches = 0.4f;
+        return _place && (place - *_place).Length() < FingerInches * Touches::DotsPerInch();
+    }
+
+    std::optional<Vector2> _place;
+    Ptr<GameObject> _object;
+    double _openedAt = -INFINITY, _tappedAt = -INFINITY;
+};
+
+TappedPlace tappedPlace;
+
 /// A finger, from touch to release.
 class Pointer {
   public:
@@ -64,11 +112,6 @@ class Pointer {
             PressLong(below);
     }
 
-    static Ptr<GameObject> ObjectAt(Vector2 place) {
-        const auto& hits = Canvas::HitsAt(place);
-        return hits.empty() ? Ptr<GameObject>() : Ptr<GameObject>(hits.front()->gameObject());
-    }
-
   private:
     void Hover(const Ptr<GameObject>& below) {
         auto hovered = Handlers<HoverHandler>::Above(below);
@@ -83,6 +126,10 @@ class Pointer {
         _event.pressPosition = _event.position;
         _pressTime = Time::RealNow();
         _clicked = Handlers<ClickHandler>::Above(below).object;
+        const bool mayClick = tappedPlace.MayTap(_event.position);
+        tappedPlace.Tap(_event.position, _clicked);
+        if (!mayClick)
+            _clicked = nullptr;
         _held = Handlers<LongPressHandler>::Above(below).object;
         _dragged = Handlers<DragHandler>::Above(below);
         _pressed = Handlers<PressHandler>::Above(below);
@@ -169,7 +216,7 @@ void TurnWheel() {
     if (event.wheel == Vector2())
         return;
     event.position = event.pressPosition = Touches::PointerPosition();
-    Handlers<WheelHandler>::Above(Pointer::ObjectAt(event.position)).Notify([&](WheelHandler& handler) {
+    Handlers<WheelHandler>::Above(ObjectAt(event.position)).Notify([&](WheelHandler& handler) {
         handler.OnWheel(event);
     });
 }
@@ -181,6 +228,7 @@ std::optional<Vector2> PointerEvent::PositionIn(const Transform& object) const {
 }
 
 void Pointers::Update() {
+    tappedPlace.Watch();
     for (const Touch& touch : Touches::All()) {
         if (touch.phase == TouchPhase::Began && !touch.key)
             pointers.emplace_back(touch.id);
@@ -197,7 +245,10 @@ void Pointers::Update() {
 void Pointers::Shutdown() {
     pointers.clear();
     selected = {};
+    tappedPlace = {};
 }
+
+bool Pointers::MayTap(Vector2 place) { return tappedPlace.MayTap(place); }
 
 Ptr<GameObject> Pointers::Selected() { return selected.object; }
 

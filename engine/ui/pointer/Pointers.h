@@ -10,6 +10,9 @@ class Pointers {
     static void Update();
     static void Shutdown();
 
+    /// False for a moment after something has opened under the finger that tapped last.
+    static bool MayTap(Vector2 place);
+
     /// The object that was pressed last, if it can be selected. Empty when something else was pressed since.
     static Ptr<GameObject> Selected();
     /// Null selects nothing.

@@ -95,6 +95,30 @@ TEST_F(PointersTest, AClickNeedsDownAndUpOnTheSameObject) {
     EXPECT_EQ(Taken(), "a.click");
 }
 
+// Quick taps would otherwise fall through from "Choose" to "Pay".
+TEST_F(PointersTest, WhatOpensUnderATappingFingerTakesNoTapForAMoment) {
+    auto& first = Make<Clicked>("choose", {0, 0, 100, 100});
+    Make<Clicked>("other", {800, 800, 100, 100});
+    auto& opening = Make<Clicked>("pay", {0, 0, 100, 100});
+    opening.gameObject().SetActive(false);
+    first.action = [&] { opening.gameObject().SetActive(true); };
+    const auto tapEvery = [&](int frames, int times) {
+        for (int i = 0; i < times; ++i) {
+            Tap({50, 50});
+            Frames(frames - 2);
+        }
+        return Taken();
+    };
+    EXPECT_EQ(tapEvery(12, 4), "choose.click");
+    Tap({850, 850});
+    EXPECT_EQ(Taken(), "other.click") << "another place is not meant by mistake";
+
+    opening.gameObject().SetActive(false);
+    Frames(60);
+    EXPECT_EQ(tapEvery(30, 3), "choose.click pay.click pay.click") << "calm taps count";
+    EXPECT_EQ(tapEvery(5, 3), "pay.click pay.click pay.click") << "what has been there takes any taps";
+}
+
 TEST_F(PointersTest, WhatFollowsTheFingerCancelsTheClick) {
     auto& list = Make<Dragged>("list", {0, 0, 500, 500});
     auto& row = Make<Clicked>("row", {0, 0, 500, 100}, &list);
@@ -195,11 +219,13 @@ TEST_F(PointersTest, TouchesGoThroughWhatDoesNotTakeThem) {
     EXPECT_EQ(Taken(), "front.click");
 
     front.GetComponent<Image>()->SetHitTarget(false);
+    Frames(60);
     Tap({50, 50});
     EXPECT_EQ(Taken(), "behind.click");
     front.GetComponent<Image>()->SetHitTarget(true);
 
     front.gameObject().AddComponent<CanvasGroup>().SetBlocksHits(false);
+    Frames(60);
     Tap({50, 50});
     EXPECT_EQ(Taken(), "behind.click");
 }
