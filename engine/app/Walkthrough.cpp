@@ -316,6 +316,8 @@ Task<> Walkthrough::DoAsync(Step step) {
             },
             patience);
     } else if (verb == "tap") {
+        if (_beforeTap && !what.starts_with("at "))
+            co_await _beforeTap(step);
         for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
             co_await PressAsync(what, 0, patience);
     } else if (verb == "dismiss") {

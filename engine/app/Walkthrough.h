@@ -34,6 +34,9 @@ class Walkthrough : public Retained {
     /// Sets the function that reports whether the game is still loading something.
     void SetBusyTest(std::function<bool()> isBusy) { _isBusy = std::move(isBusy); }
 
+    /// Sets a task that runs before each `tap` of a named target, and so sees where the previous taps have led.
+    void SetBeforeTap(std::function<Task<>(Step)> check) { _beforeTap = std::move(check); }
+
     /// Ends with the last step. A failing step logs what is visible, and throws an error that names file, line and
     /// step.
     Task<> PlayAsync(std::vector<Step> steps);
@@ -50,6 +53,7 @@ class Walkthrough : public Retained {
 
     std::map<std::string, std::function<Task<>(Step)>> _actions;
     std::function<bool()> _isBusy;
+    std::function<Task<>(Step)> _beforeTap;
 };
 
 } // namespace engine

@@ -1,6 +1,8 @@
 #include "tests/journeys/runner/Looks.h"
 
+#include "client/live/play/SoundManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -73,11 +75,8 @@ Task<> Looks::TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::S
     std::string report;
     for (const std::string& name : Preview::OpenScreensAndPopups())
         report += (isUnfinished ? "unfinished " : "shows ") + name + '\n';
-    for (const std::string& problem : _audit.Run()) {
+    for (const std::string& problem : Audit(step.Where(), isUnfinished))
         report += (isUnfinished ? "tolerated " : "problem ") + problem + '\n';
-        if (!isUnfinished)
-            Log::Error(Format("{0} at {1}x{2}: {3}", step.Where(), Screen::Width(), Screen::Height(), problem));
-    }
     // Without a window this still runs all painting code, which is what the sanitizers should see.
     const Bitmap picture = Screen::Target()->Read();
     if (_folder.empty())
@@ -85,6 +84,22 @@ Task<> Looks::TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::S
     const std::string stem = _folder / Format("{0:00}-{1}", ++_taken, words[0]);
     Write(stem + ".png", picture.EncodePng());
     Write(stem + ".txt", report + '\n' + ScreenSurvey::DumpTree());
+}
+
+Task<> Looks::AuditAsync(std::shared_ptr<Walkthrough> walkthrough, std::string where) {
+    if (const auto song = Scenes::Find<SoundManager>(); song && !song->IsFinished())
+        co_return; // its screen never settles
+    co_await walkthrough->SettleAsync();
+    co_await NextFrame({}, Phase::AfterLayout);
+    Audit("before " + where, false);
+}
+
+std::vector<std::string> Looks::Audit(const std::string& where, bool isTolerated) {
+    std::vector<std::string> problems = _audit.Run();
+    for (const std::string& problem : problems)
+        if (_known.insert(problem).second && !isTolerated)
+            Log::Error(Format("{0} at {1}x{2}: {3}", where, Screen::Width(), Screen::Height(), problem));
+    return problems;
 }
 
 void Looks::WriteContactSheets(const fs::path& folder) {

@@ -50,14 +50,17 @@ void ListenToLog(LogLevel level, std::string_view message) {
 
 class Monkey : public Retained {
   public:
-    Monkey(Walkthrough& walkthrough, ServerProcess* server, uint32_t seed)
-        : _walkthrough(walkthrough), _server(server), _random(seed) {}
+    using Audit = std::function<Task<>(std::string where)>;
+
+    Monkey(Walkthrough& walkthrough, ServerProcess* server, Audit audit, uint32_t seed)
+        : _walkthrough(walkthrough), _server(server), _audit(std::move(audit)), _random(seed) {}
 
     Task<> PlayAsync(int times) {
         Log::SetListener(ListenToLog);
         const Disposing end = Disposable([] { Log::SetListener(nullptr); });
         for (int i = 0; i < times; ++i) {
             co_await SettleAsync();
+            co_await _audit("the monkey's action " + std::to_string(i + 1));
             FailSomething();
             co_await ActAsync(_random.Int(0, 100));
         }
@@ -107,6 +110,10 @@ class Monkey : public Retained {
         const Vector2 drag =
             dice < 16 ? Vector2(float(_random.Int(-300, 300)), float(_random.Int(-300, 300))) : Vector2();
         co_await TouchAsync(point, drag, dice < 20 ? 0.7 : 0);
+        for (int more = dice >= 20 && dice < 35 ? _random.Int(1, 5) : 0; more > 0; --more) { // it is impatient
+            co_await RealDelay(_random.Float() * 0.4);
+            co_await TouchAsync(point, {}, 0);
+        }
     }
 
     std::vector<std::pair<Vector2, std::string>> FindControls() const {
@@ -156,6 +163,7 @@ class Monkey : public Retained {
 
     Walkthrough& _walkthrough;
     ServerProcess* _server;
+    Audit _audit;
     Random _random;
 };
 
@@ -163,14 +171,14 @@ class Monkey : public Retained {
 
 int CountToleratedErrors() { return toleratedErrors; }
 
-void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server) {
-    walkthrough.Define("monkey", [&walkthrough, server](Walkthrough::Step step) {
+void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server, std::function<Task<>(std::string where)> audit) {
+    walkthrough.Define("monkey", [&walkthrough, server, audit](Walkthrough::Step step) {
         int times = 0;
         uint32_t seed = 0;
         std::string word;
         if (!(std::istringstream(step.argument) >> times >> word >> seed) || word != "seed")
             throw Error("say: monkey TIMES seed NUMBER");
-        return std::make_shared<Monkey>(walkthrough, server, seed)->PlayAsync(times);
+        return std::make_shared<Monkey>(walkthrough, server, audit, seed)->PlayAsync(times);
     });
 }
 

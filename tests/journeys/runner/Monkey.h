@@ -10,7 +10,8 @@ class ServerProcess;
 /// random but alike for a seed, while some calls fail. It ends at home, or throws when no way leads there.
 ///
 /// Errors in the log fail it at once, except those of the calls that it lets fail and of what is not built.
-void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server);
+/// `audit` runs after each of its actions.
+void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server, std::function<Task<>(std::string where)> audit);
 
 /// How many such exceptions were logged.
 int CountToleratedErrors();

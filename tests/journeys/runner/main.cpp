@@ -31,10 +31,10 @@ namespace {
 namespace fs = std::filesystem;
 using Steps = std::vector<Walkthrough::Step>;
 
-constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
-zav-journey NAME [OPTIONS]                                 opens a screen, popup or template
-zav-journey --list                                         names all screens and popups
-The options are those of zav.
+constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--audit | --times] [OPTIONS]   plays a journey
+zav-journey NAME [OPTIONS]                                           opens a screen, popup or template
+zav-journey --list                                                   names all screens and popups
+--audit checks the layout after every tap. The other options are those of zav.
 )";
 
 /// The exit codes of a child process. Any other means that it crashed.
@@ -81,8 +81,8 @@ class TemporaryFolder {
 
 class Journey {
   public:
-    Journey(Options options, fs::path pictures, bool printsTimes)
-        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes) {
+    Journey(Options options, fs::path pictures, bool printsTimes, bool audits)
+        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes), _audits(audits) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
         if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
@@ -132,7 +132,11 @@ class Journey {
         const auto walkthrough = std::make_shared<Walkthrough>();
         const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
         DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
-        DefineMonkey(*walkthrough, _server ? &*_server : nullptr);
+        const auto audit = [&, looks, isOn = _audits](std::string where) {
+            return isOn ? looks->AuditAsync(walkthrough, std::move(where)) : Done();
+        };
+        DefineMonkey(*walkthrough, _server ? &*_server : nullptr, audit);
+        walkthrough->SetBeforeTap([audit](const Walkthrough::Step& step) { return audit(step.Where()); });
         walkthrough->Define("memory", [](const Walkthrough::Step&) {
             PrintMemory();
             return Done();
@@ -160,6 +164,7 @@ class Journey {
         Hold([&](Held) -> Task<> {
             try {
                 co_await walkthrough->PlayAsync(steps);
+                co_await audit("the end");
                 outcome = Passed;
                 if (staysOpen)
                     co_return;
@@ -180,7 +185,7 @@ class Journey {
 
     Options _options;
     fs::path _pictures;
-    bool _printsTimes;
+    bool _printsTimes, _audits;
     Steps _steps;
     std::optional<TemporaryFolder> _temporary;
     std::optional<ServerProcess> _server;
@@ -205,16 +210,14 @@ int main(int count, char** texts) try {
         pictures = flag[1];
         arguments.erase(flag, flag + 2);
     }
-    const auto times = std::ranges::find(arguments, std::string_view("--times"));
-    const bool printsTimes = times != arguments.end();
-    if (printsTimes)
-        arguments.erase(times);
+    const auto take = [&](std::string_view flag) { return std::erase(arguments, flag) > 0; };
+    const bool printsTimes = take("--times"), audits = take("--audit");
     const Options options = Options::Parse(int(arguments.size()), arguments.data());
     if (options.screen.empty()) {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures, printsTimes).Play() ? 0 : 1;
+    return Journey(options, pictures, printsTimes, audits).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
