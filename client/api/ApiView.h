@@ -17,6 +17,8 @@ class ApiView : public Retained {
     /// Shows or hides the connecting indicator. Called every frame of a long call.
     virtual void ShowConnecting(bool /*isVisible*/) {}
 
+    /// Tells the player why a call failed, unless that was shown when it failed. Completes when the message is closed.
+    virtual Task<> ShowErrorAsync(int /*statusCode*/, std::string /*button*/ = "OK") { return Done(); }
     /// Completes when the player has closed it.
     virtual Task<> ShowMessageAsync(std::string /*message*/, std::string /*button*/) { return Done(); }
     virtual Task<> ShowMaintenanceAsync(std::string /*notice*/) { return Done(); }

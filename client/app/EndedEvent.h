@@ -1,5 +1,6 @@
 #pragma once
 #include "client/api/RpcException.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Task.h"
 
 namespace Zav {
@@ -10,16 +11,9 @@ Task<> LeaveEndedEventAsync();
 /// Returns what a call of an event's screen returns: `co_await OrLeaveEventAsync(service.DrawAsync(id))`. When the
 /// event is over, the player is told and led home before the exception continues.
 template <class T> Task<T> OrLeaveEventAsync(Task<T> call) {
-    std::exception_ptr over;
-    try {
-        co_return co_await std::move(call);
-    } catch (const RpcException& error) {
-        if (!error.Is(ApiStatusCode::TermsNotValid))
-            throw;
-        over = std::current_exception();
-    }
-    co_await LeaveEndedEventAsync();
-    std::rethrow_exception(over);
+    co_return co_await OnError<RpcException>(std::move(call), [](const RpcException& error) {
+        return error.Is(ApiStatusCode::TermsNotValid) ? LeaveEndedEventAsync() : Done();
+    });
 }
 
 } // namespace Zav

@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/PopupWaits.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/MaintenancePopup.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -14,20 +15,20 @@ namespace Zav {
 
 void GameApiView::ShowConnecting(bool isVisible) { ConnectingIndicator::SetVisible(isVisible); }
 
+Task<> GameApiView::ShowErrorAsync(int statusCode, std::string button) {
+    return Popup().ShowApiErrorPopupAsync(statusCode, std::move(button));
+}
+
 Task<> GameApiView::ShowMessageAsync(std::string message, std::string button) {
     return Popup().ShowOkPopupAsync(std::move(message), std::move(button));
 }
 
 Task<> GameApiView::ShowMaintenanceAsync(std::string notice) {
-    auto popup = co_await PopupCreator::CreateAsync<MaintenancePopup>();
-    co_await popup->ShowAsync(std::move(notice));
+    co_await ShowPopupAsync<MaintenancePopup>(std::move(notice));
 }
 
 Task<> GameApiView::ShowAnnouncementAsync(GenericPopupData announcement) {
-    auto popup = co_await PopupCreator::CreateAsync<GenericPopup>();
-    co_await popup->ShowAsync(std::move(announcement));
-    if (popup)
-        co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<GenericPopup>(std::move(announcement));
 }
 
 Task<> GameApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {

@@ -7,6 +7,7 @@ namespace Zav {
 class GameApiView final : public ApiView {
   public:
     void ShowConnecting(bool isVisible) override;
+    Task<> ShowErrorAsync(int statusCode, std::string button) override;
     Task<> ShowMessageAsync(std::string message, std::string button) override;
     Task<> ShowMaintenanceAsync(std::string notice) override;
     Task<> ShowAnnouncementAsync(GenericPopupData announcement) override;

@@ -176,18 +176,11 @@ Task<bool> RevisionManager::DownloadAsync(std::string path, std::function<void(f
 
     _loadings.insert(path);
     _downloadingCount.SetValue(_downloadingCount.Value() + 1);
-    bool isHere = false;
-    std::exception_ptr error;
-    try {
-        isHere = co_await TransferAsync(path, std::move(onProgress));
-    } catch (...) {
-        error = std::current_exception();
-    }
-    _downloadingCount.SetValue(_downloadingCount.Value() - 1);
-    _loadings.erase(path);
-    if (error)
-        std::rethrow_exception(error);
-    co_return isHere;
+    const Disposing end = Disposable([this, path] {
+        _downloadingCount.SetValue(_downloadingCount.Value() - 1);
+        _loadings.erase(path);
+    });
+    co_return co_await TransferAsync(path, std::move(onProgress));
 }
 
 Task<bool> RevisionManager::TransferAsync(std::string path, std::function<void(float)> onProgress) {

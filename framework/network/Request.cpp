@@ -43,19 +43,12 @@ struct Secrets {
 
 Task<HttpResponse> SendAsync(HttpRequest request) {
     connectingCount->SetValue(connectingCount->Value() + 1);
-    HttpResponse response;
-    std::exception_ptr error;
+    const Disposing end = Disposable([] { connectingCount->SetValue(connectingCount->Value() - 1); });
     try {
-        response = co_await HttpClient::Send(std::move(request));
+        co_return co_await HttpClient::Send(std::move(request));
     } catch (const HttpError& noResponse) {
-        response = {.status = 0, .body = noResponse.what()};
-    } catch (...) {
-        error = std::current_exception();
+        co_return {.status = 0, .body = noResponse.what()};
     }
-    connectingCount->SetValue(connectingCount->Value() - 1);
-    if (error)
-        std::rethrow_exception(error);
-    co_return response;
 }
 
 /// Returns the decrypted body of a valid response.

@@ -17,18 +17,13 @@ Task<> PopupAnimationBase::PlayPopupMotionAsync(bool isOpen) {
     for (Transform* node = &transform(); node; node = node->Parent())
         node->gameObject().SetActive(true);
 
-    std::exception_ptr error;
-    try {
-        co_await PlayMotionAsync(isOpen);
-    } catch (...) { // a popup whose animation failed must still be usable
-        error = std::current_exception();
-    }
-    if (_canvasGroup)
-        _canvasGroup->SetInteractable(true);
-    _isPlaying = false;
-    _isActive = isOpen;
-    if (error)
-        std::rethrow_exception(error);
+    const Disposing end = Disposable([this, isOpen] { // a popup whose animation failed must still be usable
+        if (_canvasGroup)
+            _canvasGroup->SetInteractable(true);
+        _isPlaying = false;
+        _isActive = isOpen;
+    });
+    co_await PlayMotionAsync(isOpen);
 }
 
 Task<> ScalePopupAnimation::PlayMotionAsync(bool isOpen) {

@@ -62,18 +62,24 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);
-        if (!co_await NotifyPlayerAsync(*error))
+        switch (co_await NotifyPlayerAsync(*error)) {
+        case Outcome::Failed:
             throw *error;
+        case Outcome::Left: // nothing that waits for this call may go on above the next screen
+            throw OperationCanceled();
+        case Outcome::Retry:
+            break;
+        }
         request->IsPlayerAsked = false;
         retries = 0;
     }
 }
 
-Task<bool> ErrorHandlingFilter::NotifyPlayerAsync(RpcException error) {
+Task<ErrorHandlingFilter::Outcome> ErrorHandlingFilter::NotifyPlayerAsync(RpcException error) {
     auto lead = [this](void (ApiView::*to)()) {
         _onLeave();
         (ApiView::Current().*to)();
-        return false;
+        return Outcome::Left;
     };
     ApiView& view = ApiView::Current();
     const int code = error.StatusCode();
@@ -89,12 +95,12 @@ Task<bool> ErrorHandlingFilter::NotifyPlayerAsync(RpcException error) {
     case int(ApiStatusCode::ApiNeedsClientUpdate):
     case RpcResponse::Unimplemented:
         co_await view.ShowMessageAsync(message, "OK");
-        co_return false;
+        co_return Outcome::Failed;
     case RpcResponse::Unauthenticated:
         co_await view.ShowMessageAsync(message, ToText(DefinedGameTextType::ReturnToTitle));
         co_return lead(&ApiView::ReturnToTitle);
     default:
-        co_return co_await view.AskToRetryAsync(message) || lead(&ApiView::ReturnToTitle);
+        co_return co_await view.AskToRetryAsync(message) ? Outcome::Retry : lead(&ApiView::ReturnToTitle);
     }
 }
 

@@ -5,8 +5,8 @@
 
 namespace Zav {
 
-/// Retries lost calls, and shows the player those that cannot succeed. A failed call always ends with its
-/// `RpcException`.
+/// Retries lost calls, and shows the player those that cannot succeed. A failed call ends with its `RpcException`, or
+/// with `OperationCanceled` if the player was led to another screen.
 ///
 /// It handles transport errors and the server's own status. Callers show the game's refusals.
 class ErrorHandlingFilter final : public IClientFilter {
@@ -26,8 +26,10 @@ class ErrorHandlingFilter final : public IClientFilter {
     void ShowUnhandled(const std::exception_ptr& error);
 
   private:
-    /// Shows the error to the player. Returns true to retry.
-    Task<bool> NotifyPlayerAsync(RpcException error);
+    enum class Outcome { Failed, Retry, Left };
+
+    /// Shows the error to the player.
+    Task<Outcome> NotifyPlayerAsync(RpcException error);
     Task<> ShowAsync(int statusCode);
 
     std::function<void()> _onLeave;

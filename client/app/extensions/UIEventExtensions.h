@@ -1,6 +1,5 @@
 #pragma once
-#include "client/Namespace.h"
-#include "framework/popup/PopupContentBase.h"
+#include "client/app/popups/ShowPopup.h"
 #include "framework/scene/SceneManager.h"
 
 // Common button actions, such as `SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()))`. The tasks are not
@@ -18,10 +17,7 @@ Disposable SetLoadScene(const Stream<V>& event,
 template <class T, class V>
 Disposable SetShowPopup(const Stream<V>& event, std::type_identity_t<std::function<Task<>(T&)>> showTask = nullptr) {
     return event.Subscribe([showTask] {
-        Hold([showTask](Held) -> Task<> {
-            auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<T>();
-            co_await (showTask ? showTask(*popup) : popup->ShowAsync());
-        }).Forget();
+        WithPopupAsync<T>([showTask](T& popup) { return showTask ? showTask(popup) : popup.ShowAsync(); }).Forget();
     });
 }
 

@@ -51,6 +51,11 @@ Task<int> AskAsync(Question question) {
 Task<bool> IsSecondAsync(Task<int> answer) { co_return co_await answer == 1; }
 Task<> EndAsync(Task<int> answer) { co_await answer; }
 
+Task<> ShowWithoutInputBlockAsync(Popup popup, std::string message, GameText buttonText) {
+    const auto lifted = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    co_await popup.ShowOkPopupAsync(std::move(message), std::move(buttonText));
+}
+
 } // namespace
 
 Popup Popup::ForDeletion(GameText title) {
@@ -90,7 +95,7 @@ Task<bool> Popup::ConfirmLiveRetireAsync(const LiveStartInfo* startInfo) {
 Task<> Popup::ShowApiErrorPopupAsync(int statusCode, GameText buttonText) const {
     if (ErrorHandlingFilter::Shows(statusCode)) // the error was already shown when the call failed
         return Done();
-    return ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(statusCode), std::move(buttonText));
+    return ShowWithoutInputBlockAsync(*this, StatusCodeMessageHelper::GetMessage(statusCode), std::move(buttonText));
 }
 
 } // namespace Zav

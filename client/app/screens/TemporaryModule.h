@@ -1,5 +1,6 @@
 #pragma once
 #include "client/app/screens/ZavModuleBase.h"
+#include "engine/core/Finally.h"
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
@@ -9,7 +10,6 @@ namespace Zav {
 /// shown.
 template <class T, class F>
 auto UseModuleAsync(std::function<void(T&)> initialize, F use) -> std::invoke_result_t<F, Ptr<T>> {
-    using Result = typename std::invoke_result_t<F, Ptr<T>>::Result;
     const SceneManager::Initializer<T> initializer = [initialize](T& module) {
         if (initialize)
             initialize(module);
@@ -17,24 +17,10 @@ auto UseModuleAsync(std::function<void(T&)> initialize, F use) -> std::invoke_re
     };
     auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // until `use` listens for input
     const Ptr<T> module = co_await SceneManager::LoadModuleAsync<T>(initializer);
-    std::optional<std::conditional_t<std::is_void_v<Result>, Unit, Result>> result;
-    std::exception_ptr error;
-    try {
-        auto task = use(module);
-        block.Dispose();
-        if constexpr (std::is_void_v<Result>)
-            co_await task;
-        else
-            result = co_await task;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (module)
-        co_await SceneManager::UnloadModuleAsync(module);
-    if (error)
-        std::rethrow_exception(error);
-    if constexpr (!std::is_void_v<Result>)
-        co_return std::move(*result);
+    auto task = use(module);
+    block.Dispose();
+    co_return co_await Finally(std::move(task),
+                               [module] { return module ? SceneManager::UnloadModuleAsync(module) : Done(); });
 }
 
 } // namespace Zav

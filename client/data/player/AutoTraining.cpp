@@ -3,8 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/api/RpcException.h"
-#include "client/api/StatusCodeMessageHelper.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/data/GameText.h"
 #include "client/data/player/Player.h"
 #include "framework/AutoCancellationTokenSource.h"
@@ -48,9 +46,7 @@ template <class T> Task<T> CatchRpcException(Task<T> request) {
         statusCode = error.StatusCode();
     }
     Zarodor::Input::InputBlockController::ForceRelease();
-    if (!ErrorHandlingFilter::Shows(statusCode))
-        co_await ApiView::Current().ShowMessageAsync(StatusCodeMessageHelper::GetMessage(statusCode),
-                                                     GameText(DefinedGameTextType::ReturnToTitle));
+    co_await ApiView::Current().ShowErrorAsync(statusCode, GameText(DefinedGameTextType::ReturnToTitle));
     ApiView::Current().ReturnToTitle();
     co_return T();
 }

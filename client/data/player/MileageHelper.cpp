@@ -5,6 +5,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/api/StatusCodeMessageHelper.h"
+#include "engine/core/Finally.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -17,17 +18,9 @@ DateTime MileageHelper::GetUpdateDay() {
 }
 
 Task<MileageStatus> MileageHelper::GetMileageStatusAsync() {
-    std::exception_ptr error;
-    int statusCode = 0;
-    try {
-        co_return co_await ApiClient::Create<IUserService>().GetMileageStatusAsync();
-    } catch (const RpcException& failure) {
-        error = std::current_exception();
-        statusCode = failure.StatusCode();
-    }
-    const auto lifted = Zarodor::Input::InputBlockController::ForceReleaseTemporary(); // a screen may be loading
-    co_await ApiView::Current().ShowMessageAsync(StatusCodeMessageHelper::GetMessage(statusCode), "OK");
-    std::rethrow_exception(error);
+    co_return co_await OnError<RpcException>(
+        ApiClient::Create<IUserService>().GetMileageStatusAsync(),
+        [](const RpcException& error) { return ApiView::Current().ShowErrorAsync(error.StatusCode()); });
 }
 
 } // namespace Zav

@@ -56,6 +56,7 @@ Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
 }
 
 Task<> LiveExit::AnswerAsync(RpcException error) {
+    const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary(); // a screen may be loading
     if (error.Is(ApiStatusCode::TermsNotValid)) {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
         SceneManager::LoadSceneAsync<HomePresenter>().Forget();

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/api/RpcException.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Task.h"
 
 namespace Zav {
@@ -13,16 +14,8 @@ struct LiveExit {
     /// Awaits a call about a live. If its event or series has ended, the player is told and taken away, and the
     /// exception is rethrown.
     template <class T> static Task<T> CallAsync(Task<T> call) {
-        std::optional<RpcException> refusal;
-        std::exception_ptr error;
-        try {
-            co_return co_await std::move(call);
-        } catch (const RpcException& refused) {
-            refusal = refused;
-            error = std::current_exception();
-        }
-        co_await AnswerAsync(*refusal);
-        std::rethrow_exception(error);
+        co_return co_await OnError<RpcException>(std::move(call),
+                                                 [](const RpcException& refusal) { return AnswerAsync(refusal); });
     }
     /// Handles an error in the same way as `CallAsync`. Does nothing for any other error.
     static Task<> AnswerAsync(RpcException error);

@@ -26,6 +26,7 @@
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Finally.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
@@ -152,21 +153,16 @@ Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
     if (!IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
         co_return true;
     const int chartId = _startInfo->Charts.front()->Master->Id;
-    std::exception_ptr error;
-    try {
-        if (co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chartId)) {
-            _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
-            co_return true;
-        }
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (error) {
-        if (_soundManager && _soundManager->IsPaused()) { // back to the pause, where the player chose to restart
-            ContinueAsync().Forget();
-            Pause();
-        }
-        std::rethrow_exception(error);
+    const auto returnToPause = [this] { // where the player chose to restart
+        if (!_soundManager || !_soundManager->IsPaused())
+            return;
+        ContinueAsync().Forget();
+        Pause();
+    };
+    if (co_await OnError<Error>(ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chartId),
+                                returnToPause)) {
+        _lastVanticPlayableCheckedTime = DateTimeHelper::Now();
+        co_return true;
     }
     if (isImmediate && _startInfo->IsTraining)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::VanticDifficultyExpiredInLive);

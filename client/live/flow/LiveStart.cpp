@@ -3,6 +3,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/LiveMode.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Finally.h"
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
@@ -12,19 +13,14 @@ using Introduction = std::function<Task<>()>;
 
 Task<> OpenAfterAsync(Ptr<LiveStart::IModule> caller, Introduction introduce, std::function<Task<>()> load) {
     DeepLinkManager::SetEnabled(false);
-    std::exception_ptr error;
-    try {
+    const auto open = [=](Held) -> Task<> {
         auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         co_await introduce();
         Task<> loading = load();
         block.Dispose(); // the screen load has its own block
-        co_return co_await loading;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (caller)
-        co_await LiveStart::CancelAsync();
-    std::rethrow_exception(error);
+        co_await loading;
+    };
+    co_await OnError<std::exception>(Hold(open), [caller] { return caller ? LiveStart::CancelAsync() : Done(); });
 }
 
 Task<> IntroduceAsync(std::shared_ptr<const LiveStartInfo> live, Ptr<LiveStart::IModule> caller) {

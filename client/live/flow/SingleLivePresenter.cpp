@@ -11,6 +11,7 @@
 #include "client/live/flow/LiveStart.h"
 #include "client/live/play/NormalPauseManager.h"
 #include "client/ui/popups/TipsPopUp.h"
+#include "engine/core/Finally.h"
 #include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::SingleLivePresenter)
@@ -55,23 +56,15 @@ Task<> AnswerRefusalAsync(RpcException error, Ptr<LiveMainPresenter> live) {
 Task<> SingleLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
     _isTutorialLesson = startInfo->IsTutorialLesson;
     const bool showRetry = startInfo->IsRehearsal && !startInfo->IsMedley();
-    std::optional<RpcException> refusal;
-    std::exception_ptr error;
-    try {
+    const auto start = [=, this](Held) -> Task<> {
         co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, showRetry));
         _playId = co_await startInfo->Mode().StartAsync(startInfo);
-        co_return;
-    } catch (const RpcException& refused) {
-        refusal = refused;
-        error = std::current_exception();
-    } catch (...) {
-        error = std::current_exception();
-    }
-    // The previous screen stays open.
-    co_await LiveStart::CancelAsync();
-    if (refusal)
-        co_await AnswerRefusalAsync(*refusal, _mainModule);
-    std::rethrow_exception(error);
+    };
+    const auto startOrCancel = [=, this](Held) -> Task<> { // after an error the previous screen stays open
+        co_await OnError<std::exception>(Hold(start), LiveStart::CancelAsync);
+    };
+    co_await OnError<RpcException>(
+        Hold(startOrCancel), [this](const RpcException& refusal) { return AnswerRefusalAsync(refusal, _mainModule); });
 }
 
 Task<> SingleLivePresenter::FinishOpenAsync() {

@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/PopupExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
 #include "client/scenes/events/EventTopPresenter.h"
@@ -34,8 +35,7 @@ Task<bool> NeedsCautionAsync(EventMaster::Row event) {
 Task<> LiveModeSelectMedleyPopup::OpenAsync(EventMaster::Row currentEvent) {
     if (co_await NeedsCautionAsync(currentEvent))
         co_return co_await LiveModeSelectCautionPopup::ShowPopupAsync(currentEvent);
-    const auto popup = co_await PopupCreator::CreateAsync<LiveModeSelectMedleyPopup>();
-    co_await popup->ShowAsync();
+    co_await ShowPopupAsync<LiveModeSelectMedleyPopup>();
 }
 
 Task<> LiveModeSelectMedleyPopup::ShowAsync() {

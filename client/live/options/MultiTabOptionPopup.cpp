@@ -13,13 +13,7 @@ COMPONENT(Zav::MultiTabOptionPopup)
 namespace Zav {
 
 Task<> MultiTabOptionPopup::ShowAsync(int firstSightTab) {
-    try {
-        co_await Setup(firstSightTab);
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    co_await Setup(firstSightTab);
     co_await ZavPopupContentBase::ShowAsync();
 }
 

@@ -1,4 +1,5 @@
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/Option.h"
@@ -42,8 +43,7 @@ void MigrateToVersion2(Option& option) {
 
 /// Opens the latency adjustment. Closes the notice when the player has confirmed a delay.
 Task<> AdjustLatencyAsync(Ptr<SimplePopup> notice, std::shared_ptr<std::string> result) {
-    const auto popup = co_await PopupCreator::CreateAsync<LatencyAdjustPopup>();
-    const auto value = co_await popup->ShowAsync(ToShownDelay(Option::Current().Latency));
+    const auto value = co_await ShowPopupAsync<LatencyAdjustPopup>(ToShownDelay(Option::Current().Latency));
     if (!value)
         co_return;
     Option::Current().Latency = ToMilliseconds(*value);

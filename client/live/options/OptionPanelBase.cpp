@@ -1,6 +1,7 @@
 #include "client/live/options/OptionPanelBase.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
 #include "client/live/options/LatencyAdjustPopup.h"
@@ -12,8 +13,7 @@ namespace Zav {
 namespace {
 
 Task<> AdjustAsync(Ptr<OptionSpinnerItem> latency) {
-    const auto popup = co_await PopupCreator::CreateAsync<LatencyAdjustPopup>();
-    if (const auto value = co_await popup->ShowAsync(latency->Value()); value && latency)
+    if (const auto value = co_await ShowPopupAsync<LatencyAdjustPopup>(latency->Value()); value && latency)
         latency->SetValue(*value);
 }
 

@@ -1,6 +1,7 @@
 #include "client/live/options/OptionSoundPanels.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/live/options/MultiTabOptionPopup.h"
@@ -31,8 +32,7 @@ Task<> MoveToPresetListAsync(Ptr<MultiTabOptionPopup> options) {
     else
         co_return;
     options->HideAsync().Forget();
-    const auto presets = co_await PopupCreator::CreateAsync<LiveSEPresetListPopup>();
-    co_await presets->ShowAsync();
+    co_await ShowPopupAsync<LiveSEPresetListPopup>();
 }
 
 void BindPresetButton(Button& button) {

@@ -21,16 +21,11 @@ namespace {
 /// continue nor be left.
 Task<> HideDuringAsync(Ptr<SimplePopup> popup, Task<> other) {
     popup->SetActive(false);
-    std::exception_ptr error;
-    try {
-        co_await other;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (popup)
-        popup->SetActive(true);
-    if (error)
-        std::rethrow_exception(error);
+    const Disposing show = Disposable([popup] {
+        if (popup)
+            popup->SetActive(true);
+    });
+    co_await other;
 }
 
 Task<> ShowOptionsAsync(SoundOutputDeviceType device) {

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/options/AssistOption.h"
@@ -175,10 +176,7 @@ Task<> PreLiveModule::ShowAutoLoopAsync() {
     _autoLoopView->Show(VoltageUseCount(), true);
 }
 
-Task<> PreLiveModule::ShowOptionPopupAsync() {
-    auto popup = co_await PopupCreator::CreateAsync<OptionPopup>();
-    co_await popup->ShowAsync();
-}
+Task<> PreLiveModule::ShowOptionPopupAsync() { co_await ShowPopupAsync<OptionPopup>(); }
 
 Task<bool> PreLiveModule::ShowPreLiveOptionAsync() {
     _voltageMultiplierSelect->HideSelectView();

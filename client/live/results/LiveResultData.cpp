@@ -170,7 +170,7 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
     data->LiveResult =
         co_await LiveExit::CallAsync(liveStartInfo->Mode().FinishAsync(liveStartInfo, liveModel, std::move(request)));
 
-    UserResponse& player = *Player::Data();
+    const UserResponse& player = *Player::Data();
     const int chartId = liveStartInfo->Charts.front()->Master->Id;
     data->PrevMusicRating = Player::GetNewChartHighScoreRating(chartId);
     if (const auto record = GetOrDefault(player.ChartClearInfos, chartId); record && !liveStartInfo->IsMedley())

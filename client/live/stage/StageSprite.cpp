@@ -10,6 +10,8 @@ Task<std::shared_ptr<Sprite>> LoadStageSpriteAsync(Task<std::shared_ptr<Texture>
     try {
         if (const auto texture = co_await std::move(load))
             sprite = std::make_shared<Sprite>(texture);
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error& error) {
         Log::Warning(error.what());
     }

@@ -4,7 +4,8 @@
 #include "client/api/RpcException.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -12,6 +13,7 @@
 #include "client/scenes/characters/chapters/MultiDigRankRewardsPopup.h"
 #include "client/scenes/characters/views/CharacterNameView.h"
 #include "client/ui/popups/WaitingProcessPopup.h"
+#include "engine/core/Finally.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IMissionService.h"
 
@@ -72,8 +74,8 @@ Task<> CharacterSelectPresenter::ReceiveRewardPerCharacterAsync(CharacterMaster:
     const int id = master->CharacterId();
     const auto response = co_await ApiClient::Create<IMissionService>().ReceiveAllCharacterMissionRewardAsync(id);
     Player::UpdateInventory(response.Inventory);
-    const auto popup = co_await PopupCreator::CreateAsync<DigRankRewardPopup>();
-    co_await popup->ShowAsync(id, GetOrDefault(response.AfterDigRanks, id) - GetOrDefault(response.BeforeDigRanks, id));
+    co_await ShowPopupAsync<DigRankRewardPopup>(id, GetOrDefault(response.AfterDigRanks, id) -
+                                                        GetOrDefault(response.BeforeDigRanks, id));
 }
 
 Task<> CharacterSelectPresenter::SetInfoViews(Ptr<CharacterNameView> view, CharacterMaster::Row master) {
@@ -94,22 +96,12 @@ Task<std::optional<CharacterMissionRewardResponse>>
 CharacterSelectPresenter::ReceiveAllCharacterMissionRewardPerUnitAsync(int unitId) {
     const auto waiting = co_await PopupCreator::CreateAsync<WaitingProcessPopup>();
     co_await waiting->ShowAsync();
-    std::optional<CharacterMissionRewardResponse> response;
-    std::optional<int> refusal;
-    std::exception_ptr error;
-    try {
-        response = co_await ApiClient::Create<IMissionService>().ReceiveAllCharacterMissionRewardPerUnitAsync(unitId);
-    } catch (const RpcException& exception) {
-        refusal = exception.StatusCode();
-    } catch (...) {
-        error = std::current_exception();
-    }
-    co_await waiting->HideAsync();
-    if (error)
-        std::rethrow_exception(error);
-    if (refusal)
-        co_await Popup().ShowApiErrorPopupAsync(*refusal);
-    co_return response;
+    const auto receive = [=](Held) -> Task<CharacterMissionRewardResponse> {
+        co_return co_await Finally(
+            ApiClient::Create<IMissionService>().ReceiveAllCharacterMissionRewardPerUnitAsync(unitId),
+            [waiting] { return waiting ? waiting->HideAsync() : Done(); });
+    };
+    co_return co_await OrShowErrorAsync(engine::Hold(receive));
 }
 
 Task<> CharacterSelectPresenter::ExecuteAllMissionRewardReceiveAsync() {
@@ -141,8 +133,7 @@ Task<> CharacterSelectPresenter::ShowRisenRanksAsync(std::vector<CharacterMaster
         const auto& only = risen.front();
         co_await popup->ShowAsync(only.Character->Id, only.AfterDigRank - only.BeforeDigRank);
     } else {
-        const auto popup = co_await PopupCreator::CreateAsync<MultiDigRankRewardsPopup>();
-        co_await popup->ShowAsync(std::move(risen));
+        co_await ShowPopupAsync<MultiDigRankRewardsPopup>(std::move(risen));
     }
 }
 

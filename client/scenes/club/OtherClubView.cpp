@@ -3,7 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/club/LikeListPopUp.h"
 #include "client/scenes/club/djbooth/MedleyView.h"
@@ -50,19 +50,11 @@ void OtherClubView::Initialize(std::shared_ptr<const UserClubResponse> data, boo
 }
 
 Task<> OtherClubView::InvokeSendLikeAsync(int64_t userId) {
-    int refusal = 0;
-    try {
-        co_await ApiClient::Create<IHomeService>().SendLikeAsync(userId, LikeCategory::DjBooth);
-        _likeButton->gameObject().SetActive(false);
-        _likeDoneImage->SetActive(true);
+    if (!co_await OrShowErrorAsync(ApiClient::Create<IHomeService>().SendLikeAsync(userId, LikeCategory::DjBooth),
+                                   {{ApiStatusCode::LimitExceed, DefinedGameTextType::SentLikeToday}}))
         co_return;
-    } catch (const RpcException& error) {
-        refusal = error.StatusCode();
-    }
-    if (refusal == int(ApiStatusCode::LimitExceed))
-        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::SentLikeToday);
-    else
-        co_await Popup().ShowApiErrorPopupAsync(refusal);
+    _likeButton->gameObject().SetActive(false);
+    _likeDoneImage->SetActive(true);
 }
 
 } // namespace Zav

@@ -7,6 +7,8 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -95,6 +97,8 @@ Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     NavigationGadgetData::Instance().SetTransitionStatus(true);
     const Disposing transition{Disposable([] { NavigationGadgetData::Instance().SetTransitionStatus(false); })};
     _status = std::make_shared<GachaStatus>(co_await ApiClient::Create<IGachaService>().GetStatusAsync());
+    GachaDrawHelper::MarkOffersAsCurrent();
+    ReloadOnNewDay(*this);
     GachaSaveData::UpdateEndDate(_status->OverrideEndDate);
     _model = std::make_shared<GachaTopModel>(_status, context->ForceSelectLastCheckedGachaIndex);
     context->ForceSelectLastCheckedGachaIndex = true;
@@ -313,12 +317,10 @@ Task<> GachaTopPresenter::ShowDetailAsync() {
     const auto status = _status;
     const auto rates = co_await ApiClient::Create<IGachaService>().DetailRateAsync(gacha->Id, false);
     if (gacha->IsRemasterGacha()) {
-        const auto popup = co_await PopupCreator::CreateAsync<RemasterGachaDetailPopup>();
-        co_return co_await popup->ShowAsync(gacha, rates.RateTabs,
-                                            GetOrDefault(status->RemasterGachaStatus, gacha->Id));
+        co_return co_await ShowPopupAsync<RemasterGachaDetailPopup>(
+            gacha, rates.RateTabs, GetOrDefault(status->RemasterGachaStatus, gacha->Id));
     }
-    const auto popup = co_await PopupCreator::CreateAsync<GachaDetailPopup>();
-    co_await popup->ShowAsync(gacha, rates.RateTabs, status);
+    co_await ShowPopupAsync<GachaDetailPopup>(gacha, rates.RateTabs, status);
 }
 
 Task<> GachaTopPresenter::ShowBonusesAsync() {
@@ -327,11 +329,11 @@ Task<> GachaTopPresenter::ShowBonusesAsync() {
     const int count = group ? GetOrDefault(_status->ExtraBonusCounts, group->Id) : 0;
     const bool hasStock = HasBonusStock(*gacha);
     if (group && hasStock)
-        co_await (co_await PopupCreator::CreateAsync<GachaBonusCheckPopup>())->ShowAsync(gacha, count);
+        co_await ShowPopupAsync<GachaBonusCheckPopup>(gacha, count);
     else if (group)
-        co_await (co_await PopupCreator::CreateAsync<GachaExtraBonusCheckPopup>())->ShowAsync(gacha, count);
+        co_await ShowPopupAsync<GachaExtraBonusCheckPopup>(gacha, count);
     else if (hasStock)
-        co_await (co_await PopupCreator::CreateAsync<GachaDrawBonusStockCheckPopup>())->ShowAsync(gacha);
+        co_await ShowPopupAsync<GachaDrawBonusStockCheckPopup>(gacha);
 }
 
 Task<> GachaTopPresenter::ShowAuditionResultAsync(GachaDrawMaster::Row draw) {
@@ -378,8 +380,7 @@ Task<> GachaTopPresenter::OfferSelectBonusesAsync() {
         if (!gacha || bonus.DrawCount < bonus.CurrentMaxValue)
             continue;
         const int exchanges = GetOrDefault(_model->SelectBonusExchangeCountDict(), gachaId);
-        const auto popup = co_await PopupCreator::CreateAsync<GachaSelectBonusListPopup>();
-        const auto next = (co_await popup->ShowAsync(exchanges, bonus, gacha)).first;
+        const auto next = (co_await ShowPopupAsync<GachaSelectBonusListPopup>(exchanges, bonus, gacha)).first;
         if (!IsAlive()) // the popup may open the details of a card
             co_return;
         _model->UpdateSelectBonus(gachaId, next);

@@ -130,6 +130,7 @@ Task<> HomeBackgroundView::ShowAsync(bool isFirst) {
         }
         const auto card = CurrentCard().Card;
         co_await (_mode == Mode::Card && card ? ShowCardAsync(card) : ShowLive2DAsync(isFirst));
+    } catch (const OperationCanceled&) { // by the next image
     } catch (const Error&) {
         token.ThrowIfCanceled();
         Log::Unhandled(std::current_exception());

@@ -4,7 +4,9 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/data/Term.h"
 #include "client/data/map/MapModel.h"
@@ -84,6 +86,8 @@ Task<Ptr<GameObject>> PlayDeliveryEffectAsync(int effectNumber) {
         effect = source->Instantiate();
         if (const auto animation = effect->GetComponentInChildren<Animation>())
             co_await Zarodor::Extensions::PlayAndWaitFinishedAsync(*animation);
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error& error) { // the gift is shown anyway
         Log::Warning(error.what());
     }
@@ -100,13 +104,11 @@ Task<> ShowDeliveryAsync(std::string title, int effectNumber, std::vector<Reward
 }
 
 Task<> ShowSongGiftsAsync(std::vector<int> musicIds) {
-    const auto popup = co_await PopupCreator::CreateAsync<MusicsPresentInfoPopup>();
-    co_await popup->ShowAsync(std::move(musicIds));
+    co_await ShowPopupAsync<MusicsPresentInfoPopup>(std::move(musicIds));
 }
 
 Task<> ShowSongGiftAsync(MusicPresent present) {
-    const auto popup = co_await PopupCreator::CreateAsync<MusicPresentInfoPopup>();
-    co_await popup->ShowAsync(present.MusicId, present.SentUserProfile, present.StampId);
+    co_await ShowPopupAsync<MusicPresentInfoPopup>(present.MusicId, present.SentUserProfile, present.StampId);
 }
 
 void QueueSongGifts(std::vector<MusicPresent> presents) {
@@ -178,8 +180,7 @@ Task<> ShowSupportMemberUnlockPopupAsync() {
     const int before = std::exchange(unlocked->supportCardNum, count);
     if (before >= count)
         co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<SupportMemberUnlockPopup>();
-    co_await popup->ShowAsync(before, count);
+    co_await ShowPopupAsync<SupportMemberUnlockPopup>(before, count);
 }
 
 Task<> ShowEpisodeUnlockPopupAsync() {
@@ -195,11 +196,9 @@ Task<> ShowEpisodeUnlockPopupAsync() {
     }
     unlocked->unitEpisodeIds = std::move(available);
     if (fresh.size() == 1) {
-        const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockPopup>();
-        co_await popup->ShowAsync(fresh.front());
+        co_await ShowPopupAsync<EpisodeUnlockPopup>(fresh.front());
     } else if (!fresh.empty()) {
-        const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockListPopup>();
-        co_await popup->ShowAsync(std::move(fresh));
+        co_await ShowPopupAsync<EpisodeUnlockListPopup>(std::move(fresh));
     }
 }
 
@@ -248,9 +247,7 @@ Task<> ShowStampCardAsync() {
     });
     if (progress.empty())
         co_return;
-    const auto popup = co_await FullScreenPopupCreator::CreateAsync<StampCardPopup>();
-    co_await popup->ShowAsync(std::move(progress));
-    co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<StampCardPopup>(std::move(progress));
 }
 
 /// Loads a module and plays its announcements, if there are any.
@@ -305,13 +302,8 @@ Task<> HomePresenter::ShowAnnouncementsAsync() {
 }
 
 Task<> HomePresenter::TryAnnounceAsync(OpenTask announcement) {
-    try {
-        co_await announcement();
-        co_return;
-    } catch (...) {
-        Scheduler::ReportUnobserved(std::current_exception());
-    }
-    co_await UnloadLoginModuleAsync();
+    if (!co_await TryAsync(*this, std::move(announcement)))
+        co_await UnloadLoginModuleAsync();
 }
 
 /// Loads the next announcement above the previous one, which is unloaded afterwards.
@@ -416,6 +408,8 @@ Task<> HomePresenter::FinishOpenAsync() {
 Task<> HomePresenter::ShowNoticesAsync() {
     try {
         co_await FadeModuleBase::FinishOpenAsync();
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error&) {
         Scheduler::ReportUnobserved(std::current_exception());
     }

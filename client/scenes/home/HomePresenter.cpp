@@ -7,6 +7,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/screens/NewDay.h"
 #include "client/data/Term.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/AutoTraining.h"
@@ -134,6 +135,7 @@ Task<> HomePresenter::InitializeAsync() {
     _campaignButtonBase->Create(CampaignButtonDisplayLocation::Home, MaxCampaignButtons);
     BindButtons();
     SetUpAutoHide();
+    ReloadOnNewDay(*this);
     SceneManager::ClearBackSceneStack();
     co_await SetAllTutorialButtonsLockAsync();
 }

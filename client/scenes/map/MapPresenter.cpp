@@ -4,6 +4,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/map/MapModel.h"
@@ -225,7 +226,7 @@ Task<> MapPresenter::BuildAreaMapAsync() {
     _areaMap->gameObject().SetActive(true);
     try {
         co_await _areaMap->ShowAsync(model.GetSymbolData(), {}, AreaMapId, model.CurrentMapId);
-    } catch (const Error&) {
+    } catch (...) {
         if (_areaMap)
             _areaMap->gameObject().SetActive(false);
         throw;
@@ -278,7 +279,7 @@ Task<> MapPresenter::InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> 
         const Disposing showControls = Disposable([controls] { CanvasHider::Toggle(controls, true); });
         co_await FadeCharactersAsync(false);
         co_await AdvPlayer::PlayImmediatelyAsync(Player::GetOrCreateEpisode(EpisodeCategory::Map, episodeId));
-    } catch (const Error&) {
+    } catch (...) {
         if (IsAlive())
             FadeCharactersAsync(true).Forget();
         throw;
@@ -316,15 +317,12 @@ Task<> MapPresenter::ShowExperienceAsync(OrderedMap<int, Level> unitLevelsBefore
     if (player.GetExp() > 0)
         SoundPlayer::SE().Play(OutgameSE::HomeEXPGet);
     if (player.IsLevelUp()) {
-        const auto popup = co_await PopupCreator::CreateAsync<PlayerRankupPopup>();
-        co_await popup->ShowAsync(player);
+        co_await ShowPopupAsync<PlayerRankupPopup>(player);
         co_await MapUnlockByRankUpPopup::ShowAsync(player);
     }
     for (const auto& [unitId, diff] : units)
-        if (diff.IsLevelUp()) {
-            const auto popup = co_await PopupCreator::CreateAsync<UnitRankupPopup>();
-            co_await popup->ShowAsync(unitId, diff.Levels().first, diff.Levels().second);
-        }
+        if (diff.IsLevelUp())
+            co_await ShowPopupAsync<UnitRankupPopup>(unitId, diff.Levels().first, diff.Levels().second);
 }
 
 Task<> MapUnlockByRankUpPopup::ShowAsync(const ExpDiffModel& expDiff) {

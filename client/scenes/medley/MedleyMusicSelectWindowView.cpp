@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -16,6 +17,7 @@
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/lists/Swapper.h"
 #include "client/ui/music/DifficultyLabel.h"
+#include "engine/core/Finally.h"
 #include "framework/extensions/CollectionExtensions.h"
 
 COMPONENT(Zav::MedleyMusicSelectCell)
@@ -140,16 +142,7 @@ Task<> MedleyMusicSelectWindowView::TestMixAsync(size_t place) {
     button->SetText("Close");
     AddSE(button->Button().OnClick(), OutgameSE::Cancel).Subscribe([close] { close.Cancel(); });
     co_await popup->ShowAsync();
-    std::exception_ptr error;
-    try {
-        co_await std::move(mix);
-    } catch (const OperationCanceled&) {
-    } catch (...) {
-        error = std::current_exception();
-    }
-    co_await popup->HideAsync();
-    if (error)
-        std::rethrow_exception(error);
+    co_await Finally(std::move(mix), [popup] { return popup ? popup->HideAsync() : Done(); });
 }
 
 // ---- automatic order
@@ -177,8 +170,7 @@ Task<> MedleyMusicSelectWindowView::InvokeAutoSwapAsync(Musics candidateMusics) 
     if (order == *_musics)
         co_return co_await Popup(DefinedGameTextType::AutoMix)
             .ShowOkPopupAsync(DefinedGameTextType::MusicOrderNotChangedByAutoMix);
-    const auto popup = co_await PopupCreator::CreateAsync<MedleyAutoMixConfirmPopup>();
-    if (!co_await popup->ShowAsync(order))
+    if (!co_await ShowPopupAsync<MedleyAutoMixConfirmPopup>(order))
         co_return;
     *_musics = order;
     UpdateViews();

@@ -26,17 +26,12 @@ Task<> MixTestSoundManager::PlayAsync(MusicMixMaster::Row prev, MusicMixMaster::
     if (!_bgmPlayer)
         Initialize();
     SoundPlayer::BGM().Stop();
-    std::exception_ptr error;
-    try {
-        co_await PlayMixAsync(std::move(prev), std::move(next), cancellation);
-    } catch (...) {
-        error = std::current_exception();
-    }
-    _playback.StopAtOnce();
-    _mixPlayback.StopAtOnce();
-    SoundPlayer::BGM().Replay();
-    if (error)
-        std::rethrow_exception(error);
+    const Disposing replay = Disposable([this] {
+        _playback.StopAtOnce();
+        _mixPlayback.StopAtOnce();
+        SoundPlayer::BGM().Replay();
+    });
+    co_await PlayMixAsync(std::move(prev), std::move(next), cancellation);
 }
 
 Task<> MixTestSoundManager::PlayMixAsync(MusicMixMaster::Row prev, MusicMixMaster::Row next,

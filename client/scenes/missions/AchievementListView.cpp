@@ -1,6 +1,7 @@
 #include "client/scenes/missions/AchievementListView.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/characters/CharacterModule.h"
@@ -23,8 +24,7 @@ namespace Zav {
 namespace {
 
 Task<> ShowDetailAsync(AchievementRow row) {
-    const auto popup = co_await PopupCreator::CreateAsync<MissionDetailPopup>();
-    co_await popup->ShowAsync(row.first, row.second, {}, nullptr, true);
+    co_await ShowPopupAsync<MissionDetailPopup>(row.first, row.second, IMissionData(), nullptr, true);
 }
 
 Task<> ReceiveAsync(AchievementMaster::Row achievement, AchievementListContext context) {

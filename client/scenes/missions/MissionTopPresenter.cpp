@@ -4,6 +4,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -85,6 +86,7 @@ Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _beginnersButton->TryShowBeginner();
     _missionTopView->Initialize(_characterModule, mileage);
     _missionTopView->SetMissionDetailAsync(context->MissionCategory).Forget();
+    ReloadOnNewDay(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -4,6 +4,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -60,10 +61,7 @@ template <class F> void TryAdd(std::vector<MissionCellModel>& rows, F create) {
     }
 }
 
-Task<> ShowMileageAsync() {
-    const auto popup = co_await PopupCreator::CreateAsync<MileageTopPopup>();
-    co_await popup->ShowAsync();
-}
+Task<> ShowMileageAsync() { co_await ShowPopupAsync<MileageTopPopup>(); }
 
 } // namespace
 
@@ -368,8 +366,7 @@ Task<> MissionTopView::ReceiveAllAchievementsAsync() {
     const auto response = co_await ApiClient::Create<IMissionService>().ReceiveAllAchievementReward2Async();
     Player::UpdateInventory(response.Inventory);
     Thank();
-    const auto popup = co_await PopupCreator::CreateAsync<AchievementCompletePopup>();
-    co_await popup->ShowAsync(response.ReceivedIds);
+    co_await ShowPopupAsync<AchievementCompletePopup>(response.ReceivedIds);
     co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
     _categoryListView->OnSetBadgeCount(MissionCategory::Achievement, 0);
     SetMissionDetailAsync(MissionCategory::Achievement).Forget();

@@ -3,7 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/popups/DiscardOnFailure.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Marquee.h"
@@ -89,8 +88,7 @@ void FriendScoreComparisonListManager::ScrollToMySelf() {
 
 Task<> FriendScoreComparisonPopup::ShowAsync(std::shared_ptr<ChartModel> model, ScoreViewType type) {
     const ChartMaster& chart = *model->Master;
-    auto friendScores =
-        co_await DiscardOnFailure(_popup, ApiClient::Create<ILiveService>().GetFriendScoreAsync(chart.Id));
+    auto friendScores = co_await ApiClient::Create<ILiveService>().GetFriendScoreAsync(chart.Id);
     const auto entries = OrderFriendScores(std::move(friendScores), {Player::Data()->Profile, model->ClearInfo}, type);
 
     SetTitle(type == ScoreViewType::Score ? DefinedGameTextType::ScoreRankingInFriend

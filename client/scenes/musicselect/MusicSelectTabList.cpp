@@ -46,6 +46,8 @@ Task<> MusicSelectSubTab::LoadLogoAsync() {
     std::shared_ptr<Texture> logo;
     try {
         logo = co_await TextureCache::Instance().GetOrLoadAsync(_model->EventFolderMaster->GetFolderLogoPath());
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error& error) {
         Log::Warning(error.what()); // the name is shown instead of the logo
     }

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/player/Player.h"
@@ -133,7 +134,7 @@ Task<> MusicSelectTagView::BeginEditAsync() {
         co_return;
     _isEditMode = true;
     Render();
-    co_await (co_await PopupCreator::CreateAsync<TagConfirmationPopup>())->ShowAsync();
+    co_await ShowPopupAsync<TagConfirmationPopup>();
 }
 
 Task<> MusicSelectTagView::ProcessReportAsync(HeldTag tag) {
@@ -161,8 +162,7 @@ Task<> MusicSelectTagView::PressCellAsync(size_t slot) {
     }
     const int musicId = _musicId;
     const std::string oldTag = TagAt(slot);
-    auto popup = co_await PopupCreator::CreateAsync<TagEditPopup>();
-    auto tags = co_await popup->ShowAsync(musicId, oldTag);
+    auto tags = co_await ShowPopupAsync<TagEditPopup>(musicId, oldTag);
     if (tags && IsAlive() && _musicId == musicId)
         SetTags(std::move(*tags));
 }

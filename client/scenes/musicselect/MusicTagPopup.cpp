@@ -57,10 +57,8 @@ Task<> TagEditPopup::SendAsync(int musicId, std::string oldTag) {
 }
 
 Task<> TagConfirmationPopup::ShowAsync() {
-    if (MusicTabSaveData::Load().IsSkipTagTips()) {
-        _popup->gameObject().Destroy();
+    if (MusicTabSaveData::Load().IsSkipTagTips())
         co_return;
-    }
     _toggle->OnChanged().Subscribe([](bool isOn) { MusicTabSaveData::Load().SaveSkipTagTips(isOn); });
     SetTitle(DefinedGameTextType::Confirm);
     co_await AddCloseButtonAsync();

@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
-#include "client/app/popups/DiscardOnFailure.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/services/IUserService.h"
@@ -30,7 +29,7 @@ void ProfileConfigToggle::Render(ProfileAccessType type, bool isDisabled) {
 
 Task<> ProfileConfigPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::ProfileSetting);
-    const auto disabled = co_await DiscardOnFailure(_popup, ApiClient::Create<IUserService>().GetProfileConfigsAsync());
+    const auto disabled = co_await ApiClient::Create<IUserService>().GetProfileConfigsAsync();
     for (const ProfileAccessType type : Zarodor::Helpers::EnumHelper::GetValues<ProfileAccessType>()) {
         ProfileConfigToggle& row = Clone(*_configToggleBase);
         row.gameObject().SetActive(true);

@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -130,11 +131,15 @@ Task<> ExchangeShopListPresenter::LoadShopAsync(ExchangeMaster::Row shop,
     if (shop->Id == MusicShopId)
         return SceneManager::LoadSceneAsync<MusicShopPresenter>(
             [](MusicShopPresenter& screen) { return screen.InitializeAsync(Player::Data()->Profile->Id, 0); });
+    // Only for the first time: when the screen is loaded again, the day may have changed.
     return SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>(
-        [shop, counts](ExchangeShopTopPresenter& screen) { return screen.InitializeAsync(shop, counts); });
+        [shop, first = std::make_shared<decltype(counts)>(counts)](ExchangeShopTopPresenter& screen) {
+            return screen.InitializeAsync(shop, std::exchange(*first, nullptr));
+        });
 }
 
 Task<> ExchangeShopListPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCarouselContext> context) {
+    ReloadOnNewDay(*this);
     _titleHeaderModule->UpdateData(TextType::ExchangeShop, TextType::ExchangeShopSelect);
     const auto service = ApiClient::Create<IExchangeService>();
     const auto counts = std::make_shared<OrderedMap<int, int>>(co_await service.GetLimitExchangeCountAsync());

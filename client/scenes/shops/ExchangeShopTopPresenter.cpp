@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -90,6 +91,7 @@ class ExchangeShopStockAmountViewCell : public Component {
 
 Task<> ExchangeShopTopPresenter::InitializeAsync(ExchangeMaster::Row master, std::shared_ptr<Counts> counts,
                                                  std::optional<int> exchangeItemId) {
+    ReloadOnNewDay(*this);
     _master = std::move(master);
     _counts =
         counts ? std::move(counts)

@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
@@ -87,8 +88,7 @@ Task<> MusicShopPresenter::ShowDetailAsync(MusicMaster::Row music) {
     PlayPreviewAsync(music).Forget();
     _list->CacheScrollPosition();
     const Ptr<MusicShopPresenter> self = this;
-    const auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
-    co_await popup->ShowAsync(
+    co_await ShowPopupAsync<MusicDetailPopup>(
         music,
         [self, musicId = music->Id] {
             if (!self)
@@ -104,7 +104,7 @@ Task<> MusicShopPresenter::ShowDetailAsync(MusicMaster::Row music) {
             if (self)
                 self->ReloadAsync().Forget();
         },
-        {}, true);
+        std::pair<std::string, std::function<void()>>(), true);
 }
 
 Task<> MusicShopPresenter::ReloadAsync() {

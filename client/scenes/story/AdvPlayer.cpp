@@ -22,6 +22,7 @@
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Log.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
@@ -102,38 +103,37 @@ class Run : public Retained {
     Run(Options options, std::vector<Reward> rewards) : _options(options), _rewards(std::move(rewards)) {}
 
     Task<> PlayAsync(Episodes episodes) {
-        std::exception_ptr failure;
-        std::optional<int> refusal;
-        bool leadsHome = false;
-        try {
-            Begin(episodes);
-            co_await PlayEpisodesAsync(std::move(episodes));
-        } catch (const RpcException& error) {
-            refusal = error.StatusCode();
-        } catch (const OperationCanceled&) { // the screen is being replaced, so nothing is shown or restored
-            failure = std::current_exception();
-            _rewards.clear();
-            _bgmBeforeAdv = {};
-            _isMapAdvUnlocked = false;
-        } catch (...) {
-            failure = std::current_exception();
-        }
-        try {
-            if (refusal)
-                leadsHome = co_await ExplainAsync(*refusal);
-        } catch (...) {
-            failure = std::current_exception();
-        }
-        co_await CloseAsync();
+        const bool leadsHome =
+            co_await Finally(PlayUnlessLeavingAsync(std::move(episodes)), [this] { return CloseAsync(); });
         if (leadsHome && !*abortReason) {
             SceneManager::LoadSceneAsync<HomePresenter>().Forget();
             co_await NextFrame(); // so that the caller finds the load begun, and does not reload the old screen
         }
-        if (failure)
-            std::rethrow_exception(failure);
     }
 
   private:
+    Task<bool> PlayUnlessLeavingAsync(Episodes episodes) {
+        // After a cancellation the screen is being replaced, so nothing is shown or restored.
+        co_return co_await OnError<OperationCanceled>(PlayOrExplainAsync(std::move(episodes)), [this] {
+            _rewards.clear();
+            _bgmBeforeAdv = {};
+            _isMapAdvUnlocked = false;
+        });
+    }
+
+    /// Returns whether to go home, because a call was refused.
+    Task<bool> PlayOrExplainAsync(Episodes episodes) {
+        int refusal = 0;
+        try {
+            Begin(episodes);
+            co_await PlayEpisodesAsync(std::move(episodes));
+            co_return false;
+        } catch (const RpcException& error) {
+            refusal = error.StatusCode();
+        }
+        co_return co_await ExplainAsync(refusal);
+    }
+
     void Begin(const Episodes& episodes) {
         *abortReason = nullptr;
         ADVPlayParams& params = ADVPlayParams::Instance();
@@ -236,6 +236,8 @@ class Run : public Retained {
             auto picture = co_await ScreenShotUtility::CaptureAsTextureAsync();
             _keeper->SetTexture(std::move(picture));
             _keeper->SetColor(Color::White);
+        } catch (const OperationCanceled&) {
+            throw;
         } catch (const Error& error) {
             Log::Warning(std::string("the story's last frame was not captured: ") + error.what());
         }

@@ -48,6 +48,8 @@ Task<> ReadEpisodeConfirmPopup::UpdateDownloadSizeAsync(Resources resourceManage
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         try {
             co_await resourceManager->CalculateAsync();
+        } catch (const OperationCanceled&) {
+            throw;
         } catch (const Error& error) {
             Log::Warning(error.what()); // playing calculates the size again, and reports the error
         }

@@ -4,6 +4,7 @@
 #include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/account/SurveyUrl.h"
@@ -39,13 +40,7 @@ Task<> DownloadTablesAsync(std::vector<std::string> names) {
 
 Task<> TitleMenuPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::Menu);
-    try {
-        co_await ApiClient::Create<ISystemService>().PingAsync();
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    co_await ApiClient::Create<ISystemService>().PingAsync();
 
     AddSE(_contactButton->OnClick()).Subscribe([this] { ShowHelpAsync().Forget(); });
     LongTextPopup::SetFileTrigger(AddSE(_licenseButton->OnClick()), DefinedGameTextType::License, "license");
@@ -63,8 +58,7 @@ Task<> TitleMenuPopup::ShowHelpAsync() {
     const std::vector<std::string> tables{"HelpMaster", "HelpCategoryMaster"};
     co_await DownloadTablesAsync(tables);
     co_await HideAsync();
-    auto help = co_await FullScreenPopupCreator::CreateAsync<HelpPopup>();
-    co_await help->ShowAsync(true, false);
+    co_await ShowPopupAsync<HelpPopup>(true, false);
 }
 
 Task<> TitleMenuPopup::ShowCreditsAsync() {

@@ -5,6 +5,7 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/account/LoginSaveData.h"
@@ -250,14 +251,15 @@ Task<> TitlePresenter::OfferCacheClearAsync() {
 }
 
 Task<> TitlePresenter::OpenMenuAsync() {
-    auto menu = co_await PopupCreator::CreateAsync<TitleMenuPopup>();
-    menu->OnDeleteAccount() // it fires after the menu has been destroyed
-        .Subscribe([this] {
-            DeleteAccountCallback();
-            ShowPlayerId();
-        })
-        .AddTo(*this);
-    co_await menu->ShowAsync();
+    return WithPopupAsync<TitleMenuPopup>([this](TitleMenuPopup& menu) {
+        menu.OnDeleteAccount() // it fires after the menu has been destroyed
+            .Subscribe([this] {
+                DeleteAccountCallback();
+                ShowPlayerId();
+            })
+            .AddTo(*this);
+        return menu.ShowAsync();
+    });
 }
 
 // ---- local data

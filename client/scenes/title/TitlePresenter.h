@@ -1,5 +1,5 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
 #include "engine/sound/Playback.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -18,7 +18,7 @@ class SplashScreen;
 class TitleView;
 
 /// The title screen, where the game starts, and to which it returns after fatal errors.
-class TitlePresenter : public Zarodor::Scene::ModuleBase {
+class TitlePresenter : public Zarodor::Scene::ModuleBase, public MissionCompletedModule::DelaysMissionBanners {
   public:
     /// The cue sheet with the title's music and voices.
     static constexpr const char* Title = "bgm/bgm_title";

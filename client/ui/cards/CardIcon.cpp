@@ -5,6 +5,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -100,8 +101,7 @@ Task<> CardIcon::OpenDetailAsync() {
     if (!card || !_settings.ShowDetailOnHold || TutorialManager::IsTutorialInProgress())
         co_return;
     if (!Player::Data()->Cards().contains(card->Id)) {
-        const auto popup = co_await PopupCreator::CreateAsync<CardDetailPopup>();
-        co_return co_await popup->ShowAsync(Shared::Card::CreatePerfectCard(card->Id));
+        co_return co_await ShowPopupAsync<CardDetailPopup>(Shared::Card::CreatePerfectCard(card->Id));
     }
     if (_settings.OnBeforeOpenCardDetail)
         _settings.OnBeforeOpenCardDetail(card);

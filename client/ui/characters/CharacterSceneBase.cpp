@@ -1,5 +1,6 @@
 #include "client/ui/characters/CharacterSceneBase.h"
 
+#include "client/app/popups/ShowPopup.h"
 #include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 #include "client/ui/characters/CharacterUnitsPopup.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -18,8 +19,7 @@ void CharacterSceneContext::ShowCharacterSelectPopup(Confirmer loadSceneConfirme
 
 Task<> CharacterSceneContext::ShowCharacterSelectPopupAsync(Confirmer loadSceneConfirmer) {
     const auto self = std::static_pointer_cast<CharacterSceneContext>(shared_from_this());
-    const auto popup = co_await FullScreenPopupCreator::CreateAsync<CharacterUnitsPopup>();
-    co_await popup->ShowAsync(self, std::move(loadSceneConfirmer));
+    co_await ShowPopupAsync<CharacterUnitsPopup>(self, std::move(loadSceneConfirmer));
 }
 
 void CharacterSceneContext::OnLoad() {

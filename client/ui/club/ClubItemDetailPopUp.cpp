@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/PopupTutorialButton.h"
 #include "client/data/player/Player.h"
@@ -42,8 +43,7 @@ void ReplaceLivePictures(const ClubBackgroundModule& room, const std::shared_ptr
 
 Task<> ClubItemDetailPopUp::OpenAsync(std::shared_ptr<ClubItem> item, bool showNextLevelData,
                                       std::function<void()> onUpdate, bool isClubCustomize) {
-    const auto popup = co_await PopupCreator::CreateAsync<ClubItemDetailPopUp>();
-    co_await popup->ShowAsync(item, showNextLevelData, onUpdate, isClubCustomize);
+    co_await ShowPopupAsync<ClubItemDetailPopUp>(item, showNextLevelData, onUpdate, isClubCustomize);
 }
 
 int ClubItemDetailPopUp::MaxReachableEffectIndex() const {

@@ -4,6 +4,7 @@
 #include "client/app/extensions/PopupExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -24,16 +25,17 @@ Task<> ClubVisitModel::VisitRandomAsync(bool isDirectMedley) {
 
 Task<> ClubVisitModel::VisitFriendAsync(bool isDirectMedley) {
     const auto self = std::static_pointer_cast<ClubVisitModel>(shared_from_this());
-    _friendSelectPopup = co_await PopupCreator::CreateAsync<FriendSelectPopup>();
-    _friendSelectPopup->SetTitle(DefinedGameTextType::FriendVisit);
-    co_await _friendSelectPopup->ShowAsync({
-        .OnSelectedAsync = [self,
-                            isDirectMedley](int64_t userId) { return self->LoadSceneAsync(isDirectMedley, userId); },
-        .UpdateSelectButton =
-            [](Button& button, const FriendProfile&) {
-                button.GetComponentInChildren<Label>(true)->SetText(ToText(DefinedGameTextType::Visit));
-            },
-        .OnLoadUserProfile = [self] { self->HideFriends(); },
+    return WithPopupAsync<FriendSelectPopup>([self, isDirectMedley](FriendSelectPopup& popup) {
+        self->_friendSelectPopup = popup;
+        popup.SetTitle(DefinedGameTextType::FriendVisit);
+        return popup.ShowAsync({
+            .OnSelectedAsync = [=](int64_t userId) { return self->LoadSceneAsync(isDirectMedley, userId); },
+            .UpdateSelectButton =
+                [](Button& button, const FriendProfile&) {
+                    button.GetComponentInChildren<Label>(true)->SetText(ToText(DefinedGameTextType::Visit));
+                },
+            .OnLoadUserProfile = [self] { self->HideFriends(); },
+        });
     });
 }
 
@@ -60,10 +62,7 @@ Task<> ClubVisitModel::LoadSceneAsync(bool isDirectMedley, int64_t userId) {
 
 // ---- the popup
 
-Task<> ClubVisitPopup::OpenAsync(bool isDirectMedley) {
-    const auto popup = co_await PopupCreator::CreateAsync<ClubVisitPopup>();
-    co_await popup->ShowAsync(isDirectMedley);
-}
+Task<> ClubVisitPopup::OpenAsync(bool isDirectMedley) { co_await ShowPopupAsync<ClubVisitPopup>(isDirectMedley); }
 
 Task<> ClubVisitPopup::ShowAsync(bool isDirectMedley) {
     SetTitle(DefinedGameTextType::ClubVisit);

@@ -29,6 +29,8 @@ Task<std::shared_ptr<Texture>> NewBadgeIcon::LoadAsync(std::string filePath) {
         try {
             if (auto texture = co_await loader->LoadAsync<Texture>(filePath))
                 _loadedSprites[filePath] = std::move(texture);
+        } catch (const OperationCanceled&) {
+            throw;
         } catch (const Error& error) {
             Log::Warning("cannot load the badge " + filePath + ": " + error.what());
         }

@@ -2,7 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
 #include "client/data/player/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -53,19 +53,11 @@ Task<bool> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converte
         throw OperationCanceled();
     }
 
-    StringInputResponse name;
-    std::optional<int> refusal;
-    try {
-        name = co_await ApiClient::Create<ICardService>().ModifyDeckContentAsync(deck, isAuto);
-    } catch (const RpcException& error) {
-        refusal = error.StatusCode();
-    }
-    if (refusal) {
-        co_await Popup().ShowApiErrorPopupAsync(*refusal);
+    const auto name = co_await OrShowErrorAsync(ApiClient::Create<ICardService>().ModifyDeckContentAsync(deck, isAuto));
+    if (!name)
         co_return false;
-    }
-    if (name.IsExceededLength) {
-        deck.Name = name.Text;
+    if (name->IsExceededLength) {
+        deck.Name = name->Text;
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
     }
     Player::Data()->UserDecks[deckId] = std::make_shared<Deck>(std::move(deck));

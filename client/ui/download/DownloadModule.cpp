@@ -7,6 +7,7 @@
 #include "client/data/Term.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/ui/download/DownloadViews.h"
+#include "engine/core/Finally.h"
 #include "engine/storage/Folders.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
@@ -160,18 +161,12 @@ Task<> DownloadModule::ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadU
         return Done();
     });
 
-    std::exception_ptr error;
-    try {
-        co_await module->FollowAsync(batch, uiType);
-    } catch (...) {
-        error = std::current_exception();
-    }
-    const auto block = InputBlockController::BlockWithUsing();
-    TextureCache::Instance().ClearAll();
-    if (module)
-        co_await SceneManager::UnloadModuleAsync(module);
-    if (error)
-        std::rethrow_exception(error);
+    co_await Finally(module->FollowAsync(batch, uiType), [module](Held) -> Task<> {
+        const auto block = InputBlockController::BlockWithUsing();
+        TextureCache::Instance().ClearAll();
+        if (module)
+            co_await SceneManager::UnloadModuleAsync(module);
+    });
 }
 
 DownloadUIType DownloadModule::ShowViews(DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming) {

@@ -6,6 +6,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/controls/NotFoundMessage.h"
 #include "client/ui/fliers/FlierFullscreenDisplay.h"
@@ -161,6 +162,4 @@ Task<> FlierVotePopup::OnClickShareAsync(FlierMaster::Row master, bool isVoted) 
 
 COMPONENT(Zav::FlierVoteObject)
 COMPONENT(Zav::FlierVotePopup)
-HREF_TARGET(Popup, "FlierVotePopup", [](const Zav::HrefValue&) {
-    return Zav::FullScreenPopupCreator::CreateAndShowAsync<Zav::FlierVotePopup>();
-})
+HREF_TARGET(Popup, "FlierVotePopup", [](const Zav::HrefValue&) { return Zav::ShowPopupAsync<Zav::FlierVotePopup>(); })

@@ -2,7 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/ZavInputField.h"
@@ -19,13 +19,10 @@ Task<> SearchAsync(std::string playerId, FriendIdSearchPopup::OnFound onFound) {
         co_return;
     if (playerId == Player::Data()->Profile->PlayerId)
         co_return co_await Popup("Error").ShowOkPopupAsync("Your player ID.", "Close");
-    int refusal = 0;
-    try {
-        co_return co_await onFound(co_await ApiClient::Create<IFriendService>().GetUserIdFromPlayerIdAsync(playerId));
-    } catch (const RpcException& error) {
-        refusal = error.StatusCode();
-    }
-    co_await Popup().ShowApiErrorPopupAsync(refusal);
+    const auto search = [=](Held) -> Task<> {
+        co_await onFound(co_await ApiClient::Create<IFriendService>().GetUserIdFromPlayerIdAsync(playerId));
+    };
+    co_await OrShowErrorAsync(Hold(search));
 }
 
 } // namespace

@@ -1,13 +1,11 @@
 #include "client/ui/friends/FriendSelectPopup.h"
 
-#include "client/app/popups/DiscardOnFailure.h"
-
 COMPONENT(Zav::FriendSelectPopup)
 
 namespace Zav {
 
 Task<> FriendSelectPopup::ShowAsync(FriendListContext context) {
-    co_await DiscardOnFailure(_popup, _manager->InitializeAsync(std::move(context), nullptr));
+    co_await _manager->InitializeAsync(std::move(context), nullptr);
     co_await AddCloseButtonAsync();
     co_await ShowAsync();
     co_await WaitHideAsync();

@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -26,8 +27,7 @@ InformationListMode TabOf(const Information& info) {
 Task<> ShowByIdAsync(int64_t id) {
     const Information info = co_await ApiClient::Create<IHomeService>().GetInformationAsync(id);
     InformationSaveData::Load().MarkAsRead({info});
-    const auto popup = co_await PopupCreator::CreateAsync<InformationPopUp>();
-    co_await popup->ShowAsync(info);
+    co_await ShowPopupAsync<InformationPopUp>(info);
 }
 
 } // namespace

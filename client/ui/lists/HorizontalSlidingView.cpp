@@ -1,5 +1,6 @@
 #include "client/ui/lists/HorizontalSlidingView.h"
 
+#include "engine/core/Finally.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -11,8 +12,7 @@ Task<> HorizontalSlidingCellBase::AnimateAsync(float fadeInDelaySecond, Cancella
     _canvasGroup->SetAlpha(0);
     Zarodor::Extensions::SetAnchoredPositionX(*_baseRect, OutsideX);
 
-    std::exception_ptr failure;
-    try {
+    const auto show = [=, this](Held) -> Task<> {
         Sequence slideIn;
         slideIn.AppendInterval(fadeInDelaySecond)
             .Append(AnchoredMoveToX(*_baseRect, 0, InSeconds).SetEase(Ease::OutCubic))
@@ -21,18 +21,16 @@ Task<> HorizontalSlidingCellBase::AnimateAsync(float fadeInDelaySecond, Cancella
         co_await slideIn.Wait(cancellationToken, WhenCanceled::Complete);
         if (_baseRect)
             co_await WaitStandbyAnimationAsync(cancellationToken);
-    } catch (...) {
-        failure = std::current_exception();
-    }
-    if (_baseRect) { // unless the screen was closed meanwhile
+    };
+    co_await Finally(Hold(show), [this](Held) -> Task<> {
+        if (!_baseRect) // the screen was closed meanwhile
+            co_return;
         Sequence slideOut;
         slideOut.Append(AnchoredMoveToX(*_baseRect, OutsideX, OutSeconds).SetEase(Ease::InCubic))
             .Join(FadeTo(*_canvasGroup, 0, OutSeconds))
             .TieTo(*this);
         co_await slideOut.Wait();
-    }
-    if (failure)
-        std::rethrow_exception(failure);
+    });
 }
 
 } // namespace Zav

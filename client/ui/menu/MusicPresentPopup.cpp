@@ -47,14 +47,7 @@ void MusicPresentCell::Awake() { AddSE(_button->OnClick()); }
 
 Task<> MusicPresentPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::MusicReceivingHistory);
-    std::vector<MusicPresent> presents;
-    try {
-        presents = co_await ApiClient::Create<IMusicService>().GetMusicPresentInfoAsync();
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    std::vector<MusicPresent> presents = co_await ApiClient::Create<IMusicService>().GetMusicPresentInfoAsync();
     std::erase_if(presents, [](const MusicPresent& present) { return !MusicMaster::GetOrDefault(present.MusicId); });
     std::ranges::stable_sort(presents, std::greater(), &MusicPresent::ReceivedDateTime);
 

@@ -2,6 +2,7 @@
 
 #include "client/app/AppRegulationsConsts.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/data/player/AutoTraining.h"
@@ -78,7 +79,7 @@ template <class T> Action Load() {
     return [] { return CurrentScreen<T>() ? Done() : T::LoadAsync(); };
 }
 
-template <class T> Task<> ShowPopupAsync() { co_await (co_await PopupCreator::CreateAsync<T>())->ShowAsync(); }
+template <class T> Task<> ShowAsync() { return ShowPopupAsync<T>(); }
 
 Task<> ShowFliersAsync() {
     const auto fliers = co_await FullScreenPopupCreator::CreateAsync<FlierPopup>();
@@ -162,11 +163,11 @@ void OptionMenuPopup::BindScreens() {
 
 void OptionMenuPopup::BindPopups() {
     // These replace the menu:
-    BindClosing(Click(_helpButton), FullScreenPopupCreator::CreateAndShowAsync<HelpPopup>);
-    BindClosing(Click(_musicPresentLogButton), ShowPopupAsync<MusicPresentPopup>);
-    BindClosing(Click(_optionButton), ShowPopupAsync<OptionPopup>);
-    BindClosing(Click(_mileageButton), ShowPopupAsync<MileageTopPopup>);
-    BindClosing(Click(_obtainableDiamondButton), ShowPopupAsync<ObtainableDiamondCheckPopup>);
+    BindClosing(Click(_helpButton), Zav::ShowAsync<HelpPopup>);
+    BindClosing(Click(_musicPresentLogButton), Zav::ShowAsync<MusicPresentPopup>);
+    BindClosing(Click(_optionButton), Zav::ShowAsync<OptionPopup>);
+    BindClosing(Click(_mileageButton), Zav::ShowAsync<MileageTopPopup>);
+    BindClosing(Click(_obtainableDiamondButton), Zav::ShowAsync<ObtainableDiamondCheckPopup>);
     BindClosing(Click(_flierButton), ShowFliersAsync);
 
     // These open above the menu:

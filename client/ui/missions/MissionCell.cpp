@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
@@ -37,9 +38,8 @@ bool IsSongAvailable(const std::string& musicId) {
 }
 
 Task<> ShowDetailAsync(MissionCellModel row, MissionCellContext context) {
-    const auto popup = co_await PopupCreator::CreateAsync<MissionDetailPopup>();
-    co_await popup->ShowAsync(row.DetailMaster, row.GetMissionConditionValue(context), context, nullptr,
-                              context.IsMyMission);
+    co_await ShowPopupAsync<MissionDetailPopup>(row.DetailMaster, row.GetMissionConditionValue(context), context,
+                                                nullptr, context.IsMyMission);
 }
 
 Task<> ReceiveAsync(MissionCellModel row, MissionCellContext context) {

@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -32,8 +33,7 @@ void MusicDetailFavoriteButton::SetData(int musicId) {
 }
 
 Task<> MusicDetailFavoriteButton::EditAsync() {
-    auto popup = co_await PopupCreator::CreateAsync<MusicFavoritePopup>();
-    co_await popup->ShowAsync(_musicId, [self = Ptr<MusicDetailFavoriteButton>(this)] {
+    co_await ShowPopupAsync<MusicFavoritePopup>(_musicId, [self = Ptr<MusicDetailFavoriteButton>(this)] {
         if (!self)
             return;
         self->SetData(self->_musicId);

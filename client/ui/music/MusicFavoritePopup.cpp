@@ -2,7 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
 #include "client/data/player/Player.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IMusicService.h"
@@ -29,8 +29,9 @@ Task<> SaveFavoritesAsync(int musicId, std::vector<bool> statuses, std::function
         co_await call;
     } catch (...) {
         // Only the songs, because the names may have changed meanwhile.
-        for (auto& [id, deck] : player->MusicFavoriteDecks)
-            deck.MusicIds = before.contains(id) ? before.at(id).MusicIds : std::vector<int>();
+        if (Player::Data() == player)
+            for (auto& [id, deck] : Player::Data()->MusicFavoriteDecks)
+                deck.MusicIds = before.contains(id) ? before.at(id).MusicIds : std::vector<int>();
         onChange();
         throw;
     }
@@ -43,17 +44,12 @@ Task<> RenameAsync(int deckId, std::string name, Ptr<MusicFavoriteCheck> row) {
         if (row)
             row->SetName(DeckName(deckId));
     });
-    std::optional<int> refusal;
-    StringInputResponse stored;
-    try {
-        stored = co_await ApiClient::Create<IMusicService>().SetMusicFavoriteDeckNameAsync(deckId, name);
-    } catch (const RpcException& error) {
-        refusal = error.StatusCode();
-    }
-    if (refusal)
-        co_return co_await Popup().ShowApiErrorPopupAsync(*refusal);
-    Player::UpdateMusicFavoriteDeckName(deckId, stored.Text);
-    if (stored.IsExceededLength)
+    const auto stored =
+        co_await OrShowErrorAsync(ApiClient::Create<IMusicService>().SetMusicFavoriteDeckNameAsync(deckId, name));
+    if (!stored)
+        co_return;
+    Player::UpdateMusicFavoriteDeckName(deckId, stored->Text);
+    if (stored->IsExceededLength)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
 }
 

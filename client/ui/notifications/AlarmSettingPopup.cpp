@@ -2,8 +2,8 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/app/popups/DiscardOnFailure.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/notifications/AlarmSettingDetailPopup.h"
 #include "shared/services/INotificationService.h"
@@ -16,9 +16,7 @@ namespace Zav {
 namespace {
 
 Task<> EditAlarmAsync(PushNotificationSchedule alarm, std::function<void()> reload) {
-    auto editor = co_await PopupCreator::CreateAsync<AlarmSettingDetailPopup>();
-    co_await editor->ShowAsync(std::move(alarm));
-    co_await editor->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<AlarmSettingDetailPopup>(std::move(alarm));
     reload();
 }
 
@@ -112,7 +110,7 @@ Task<> AlarmSettingPopup::ShowAsync() {
     };
     SetTitle(DefinedGameTextType::AlarmList);
     _alarmSettingListView->Initialize({reload});
-    co_await DiscardOnFailure(_popup, SetAlarmDataAsync());
+    co_await SetAlarmDataAsync();
     AddSE(_alarmSettingListView->OnSelected()).Subscribe([reload](const AlarmSlot& slot) {
         EditAlarmAsync(slot.first, reload).Forget();
     });

@@ -7,8 +7,10 @@ namespace Zav {
 namespace {
 
 bool AreHeldBack() {
-    return PopupRoot::TopPopup() || dynamic_cast<MissionCompletedModule::DelaysMissionBanners*>(
-                                        Zarodor::Scene::SceneManager::CurrentScene().Get());
+    // While a screen loads, it may be the title.
+    return PopupRoot::TopPopup() || Zarodor::Scene::SceneManager::IsLoading() ||
+           dynamic_cast<MissionCompletedModule::DelaysMissionBanners*>(
+               Zarodor::Scene::SceneManager::CurrentScene().Get());
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/popups/ShowPopup.h"
 #include "client/ui/popups/FullScreenPopup.h"
 
 namespace Zav {
@@ -6,9 +7,7 @@ namespace Zav {
 /// Base of full-screen popups. The template is in a `popups` folder, named after the class, and fills the frame's
 /// content area.
 ///
-///     auto help = co_await FullScreenPopupCreator::CreateAsync<HelpPopup>();
-///     co_await help->ShowAsync(...); // sets the title, fills the content and calls the base's ShowAsync
-///     co_await help->WaitHideAsync();
+///     co_await ShowPopupAsync<HelpPopup>(...); // `ShowAsync` sets the title, fills the content and calls the base's
 class FullScreenPopupContentBase : public Component {
   public:
     static constexpr std::string_view TemplatePath = "Parts/SheetColumn";
@@ -52,15 +51,13 @@ struct FullScreenPopupCreator {
         co_return Ptr<T>(&static_cast<T&>(*content));
     }
 
-    /// Creates a popup whose `ShowAsync` needs no arguments, and shows it.
-    template <class T> static Task<> CreateAndShowAsync() {
-        const auto content = co_await CreateAsync<T>();
-        co_await content->ShowAsync();
-    }
-
   private:
     static Task<Ptr<FullScreenPopupContentBase>>
     CreateAsync(std::string name, std::reference_wrapper<const ComponentClass> type, bool ignoreSafe);
+};
+
+template <std::derived_from<FullScreenPopupContentBase> T> struct CreatorOf<T> {
+    using Type = FullScreenPopupCreator;
 };
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/ui/popups/GenericPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/ZavModuleBase.h"
 #include "client/ui/information/InformationContentsView.h"
 #include "engine/core/Text.h"
@@ -17,21 +18,13 @@ bool LeadsToCurrentEventScreen(const PopupButtonData& button) {
 }
 
 Task<> ShowByIdAsync(int64_t id, GenericPopupDataCategory category) {
-    const auto popup = co_await PopupCreator::CreateAsync<GenericPopup>();
-    co_await popup->ShowAsync(id, category);
+    co_await ShowPopupAsync<GenericPopup>(id, category);
 }
 
 } // namespace
 
 Task<> GenericPopup::ShowAsync(int64_t id, GenericPopupDataCategory category) {
-    GenericPopupData data;
-    try {
-        data = co_await ApiClient::Create<IHomeService>().GetGenericPopupDataAsync2(id, category);
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    GenericPopupData data = co_await ApiClient::Create<IHomeService>().GetGenericPopupDataAsync2(id, category);
     co_await ShowAsync(std::move(data));
 }
 

@@ -1,6 +1,7 @@
 #include "client/ui/popups/RecordPopups.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/shops/MusicShopPresenter.h"
@@ -17,14 +18,10 @@ namespace {
 
 using Zarodor::Scene::SceneManager;
 
-Task<> ShowAsync(GenericPopupData data) {
-    auto popup = co_await PopupCreator::CreateAsync<GenericPopup>();
-    co_await popup->ShowAsync(std::move(data));
-}
+Task<> ShowAsync(GenericPopupData data) { co_await ShowPopupAsync<GenericPopup>(std::move(data)); }
 
 Task<> ShowSongForSaleAsync(MusicMaster::Row music, std::function<void()> onBuy) {
-    const auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
-    co_await popup->ShowAsync(music, onBuy);
+    co_await ShowPopupAsync<MusicDetailPopup>(music, onBuy);
 }
 
 Task<> Explain(const ChampionshipMaster& championship, DefinedGameTextType subject, const std::string& text) {

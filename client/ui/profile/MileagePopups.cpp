@@ -134,14 +134,7 @@ Task<> MileageRewardConfirmPopup::ShowAsync(MileageRank emphasisRank, DateTime r
 
 Task<> MileageTopPopup::ShowAsync() {
     SetTitle(Text::MileageRank);
-    MileageStatus status;
-    try {
-        status = co_await MileageHelper::GetMileageStatusAsync();
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    const MileageStatus status = co_await MileageHelper::GetMileageStatusAsync();
     _userName->SetText(Player::Data()->Profile->Nickname);
     _cardView->SetRank(status.Rank);
     _point->SetText(std::to_string(status.Point));

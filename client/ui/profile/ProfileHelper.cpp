@@ -2,41 +2,33 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "engine/core/Finally.h"
 #include "shared/services/IUserService.h"
 
 namespace Zav {
 namespace {
 
-UserProfile& Profile() { return *Player::Data()->Profile; }
+const UserProfile& Profile() { return *Player::Data()->Profile; }
+UserProfile& EditProfile() { return *Player::Data()->Profile; }
 
 IUserService Service() { return ApiClient::Create<IUserService>(); }
 
 /// Awaits a call. If the server refuses it, shows the error, then rethrows it.
 template <class T> Task<T> ShowRefusalAsync(Task<T> call) {
-    std::exception_ptr refusal;
-    int statusCode = 0;
-    try {
-        co_return co_await call;
-    } catch (const RpcException& error) {
-        refusal = std::current_exception();
-        statusCode = error.StatusCode();
-    }
-    co_await Popup().ShowApiErrorPopupAsync(statusCode);
-    std::rethrow_exception(refusal);
+    co_return co_await OnError<RpcException>(std::move(call), [](const RpcException& refusal) {
+        return Popup().ShowApiErrorPopupAsync(refusal.StatusCode());
+    });
 }
 
 Task<bool> EditTextAsync(std::string UserProfile::* field, Task<StringInputResponse> call) {
-    StringInputResponse stored;
-    try {
-        stored = co_await ShowRefusalAsync(std::move(call));
-    } catch (const RpcException&) {
+    const auto stored = co_await OrShowErrorAsync(std::move(call));
+    if (!stored)
         co_return false;
-    }
-    Profile().*field = stored.Text;
-    if (stored.IsExceededLength)
+    EditProfile().*field = stored->Text;
+    if (stored->IsExceededLength)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
     co_return true;
 }
@@ -69,13 +61,13 @@ Task<bool> ProfileHelper::EditCommentAsync(std::string newComment) {
 
 Task<bool> ProfileHelper::ChangeHonorAsync(std::vector<HonorMaster::Row> honors) {
     auto stored = co_await ShowRefusalAsync(Service().ChangeHonorAsync(GetIds(honors)));
-    Profile().Honors = std::move(stored);
+    EditProfile().Honors = std::move(stored);
     co_return true;
 }
 
 Task<bool> ProfileHelper::ChangeMultiHonorAsync(std::vector<HonorMaster::Row> honors) {
     auto stored = co_await ShowRefusalAsync(Service().ChangeMultiHonorAsync(GetIds(honors)));
-    Profile().MultiHonors = std::move(stored);
+    EditProfile().MultiHonors = std::move(stored);
     co_return true;
 }
 
@@ -85,8 +77,8 @@ Task<bool> ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene scen
         display = UserDisplayLive2D{GetDisplayClothId(true), UserDisplayLive2D::CafeBackgroundId};
     co_await ShowRefusalAsync(Service().SetCharacterDisplayConfigAsync(scene, mode, display, applyToOthers));
     if (scene == CharacterDisplayScene::Profile) {
-        Profile().CharacterDisplayMode = mode;
-        Profile().ProfileLive2D = display;
+        EditProfile().CharacterDisplayMode = mode;
+        EditProfile().ProfileLive2D = display;
     } else if (scene == CharacterDisplayScene::MultiLive) {
         Player::Data()->ApplyOwnCharacterDisplayModeToOthers = applyToOthers;
     }
@@ -95,7 +87,7 @@ Task<bool> ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene scen
 
 void ProfileHelper::UpdatePlayerFavoriteCard(const std::shared_ptr<Card>& card) {
     const auto isSame = [&](const std::shared_ptr<Card>& shown) { return card && shown && shown->Id == card->Id; };
-    UserProfile& profile = Profile();
+    UserProfile& profile = EditProfile();
     for (auto* slot : {&profile.ProfileCard, &profile.UiCard})
         if (isSame(*slot))
             *slot = card;
@@ -104,7 +96,7 @@ void ProfileHelper::UpdatePlayerFavoriteCard(const std::shared_ptr<Card>& card) 
 }
 
 void ProfileHelper::UpdatePlayerFavoriteCardsSettings(const UpdateFavoriteCardResponse& response) {
-    UserProfile& profile = Profile();
+    UserProfile& profile = EditProfile();
     profile.FavoriteCardConfig = response.Config;
     profile.ProfileCard = response.ProfileCard;
     if (!profile.ProfileLive2D)

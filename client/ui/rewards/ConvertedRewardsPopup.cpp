@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/lists/FittedList.h"
 #include "client/ui/popups/LongTextPopup.h"
@@ -47,10 +48,7 @@ Task<> ConvertedRewardsPopup::ShowAsync(Conversions convertedData, bool ignoreCa
     for (const auto& [granted, converted] : convertedData)
         for (size_t i = 0; i < converted.size(); ++i)
             rows.emplace_back(i == 0 ? std::optional(granted) : std::nullopt, converted[i]);
-    const auto popup = co_await PopupCreator::CreateAsync<ConvertedRewardsPopup>();
-    co_await popup->ShowAsync(std::move(rows));
-    if (popup)
-        co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<ConvertedRewardsPopup>(std::move(rows));
 }
 
 Task<> ConvertedRewardsPopup::ShowAsync(std::vector<Row> data) {

@@ -1,6 +1,7 @@
 #include "client/ui/rewards/LiveSEPackDetailPopup.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
@@ -27,8 +28,7 @@ void ShowPackLimit(Label& label, std::optional<DateTime> end) {
 Task<> LiveSEPackDetailPopup::ShowAsync(LiveSEPackMaster::Row master) {
     const LiveSEPackModel model(master, Player::Data()->Inventory.LiveSEPacks.contains(master->Id),
                                 LiveSEPackSaveData::LoadShared()->HasNewLiveSEPack({master->Id}));
-    const auto popup = co_await PopupCreator::CreateAsync<LiveSEPackDetailPopup>();
-    co_await popup->ShowAsync(model);
+    co_await ShowPopupAsync<LiveSEPackDetailPopup>(model);
 }
 
 Task<> LiveSEPackDetailPopup::ShowAsync(LiveSEPackModel model) {

@@ -1,6 +1,9 @@
 #include "client/ui/stocks/ConsumeStockPopup.h"
 
+#include "client/api/DateTimeHelper.h"
 #include "client/app/ColorPreset.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -14,12 +17,12 @@ Task<bool> ConsumeStockPopup::ConfirmAsync(ConsumeStockPopupModel model, int hel
         co_await ShortageStockPopup::ShowAsync(model.StockMaster, model.ConsumeNum, isMultiLiveNow);
         co_return false;
     }
-    auto popup = co_await PopupCreator::CreateAsync<ConsumeStockPopup>();
-    co_return (co_await popup->ShowAsync(std::move(model))).first;
+    co_return (co_await ShowPopupAsync<ConsumeStockPopup>(std::move(model))).first;
 }
 
 Task<std::pair<bool, int>> ConsumeStockPopup::ShowAsync(ConsumeStockPopupModel model, GameText cancelButtonText,
                                                         GameText okButtonText) {
+    const DateTime day = GameDayOf(DateTimeHelper::Now());
     SetTitle(model.Title);
     _textDescription->Render(model.Text, model.AttentionText);
     _amount = model.ConsumeNum;
@@ -29,7 +32,11 @@ Task<std::pair<bool, int>> ConsumeStockPopup::ShowAsync(ConsumeStockPopupModel m
         OfferMultiples(model);
     co_await AddCloseButtonAsync(cancelButtonText);
     auto ok = co_await AddCloseButtonAsync(okButtonText, true);
-    const bool isConfirmed = (co_await AskAsync({ok->Button()})).has_value();
+    bool isConfirmed = (co_await AskAsync({ok->Button()})).has_value();
+    if (isConfirmed && GameDayOf(DateTimeHelper::Now()) != day) { // the price may be another one today
+        isConfirmed = false;
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ProcessInterruptedDueToDateChanged);
+    }
     co_return std::pair(isConfirmed, _amount);
 }
 

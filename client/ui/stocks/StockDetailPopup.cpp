@@ -4,6 +4,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
@@ -27,16 +28,12 @@ namespace {
 
 Subject<> onBeforeCardDetail;
 
-Task<> ShowOutcomesAsync(StockMaster::Row stock) {
-    const auto popup = co_await PopupCreator::CreateAsync<RandomStockListPopup>();
-    co_await popup->ShowAsync(stock);
-}
+Task<> ShowOutcomesAsync(StockMaster::Row stock) { co_await ShowPopupAsync<RandomStockListPopup>(stock); }
 
 Task<> OpenCardAsync(int cardId) {
     const auto card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), cardId);
     if (!card) {
-        const auto popup = co_await PopupCreator::CreateAsync<CardDetailPopup>();
-        co_return co_await popup->ShowAsync(Card::CreatePerfectCard(cardId));
+        co_return co_await ShowPopupAsync<CardDetailPopup>(Card::CreatePerfectCard(cardId));
     }
     onBeforeCardDetail.Publish();
     co_await SceneManager::LoadSceneAsync<CardDetailPresenter>(

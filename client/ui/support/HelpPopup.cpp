@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/controls/CategoryCarousel.h"
 #include "client/ui/controls/ZavInputField.h"
@@ -107,7 +108,7 @@ void HelpPopup::JumpToSpecificHelp(const HelpMaster::Row& master) {
 
 Task<> HelpPopup::OpenSupportAsync() {
     co_await HideAsync();
-    co_await FullScreenPopupCreator::CreateAndShowAsync<SupportPopup>();
+    co_await ShowPopupAsync<SupportPopup>();
 }
 
 } // namespace Zav
@@ -115,5 +116,4 @@ Task<> HelpPopup::OpenSupportAsync() {
 COMPONENT(Zav::HelpListCell)
 COMPONENT(Zav::HelpListManager)
 COMPONENT(Zav::HelpPopup)
-HREF_TARGET(Popup, "HelpPopup",
-            [](const Zav::HrefValue&) { return Zav::FullScreenPopupCreator::CreateAndShowAsync<Zav::HelpPopup>(); })
+HREF_TARGET(Popup, "HelpPopup", [](const Zav::HrefValue&) { return Zav::ShowPopupAsync<Zav::HelpPopup>(); })

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/controls/CategoryCarousel.h"
 #include "client/ui/support/ContactPopup.h"
@@ -79,5 +80,4 @@ void SupportPopup::SwitchView(SupportCategory category) {
 COMPONENT(Zav::TopicsListCell)
 COMPONENT(Zav::TopicsListManager)
 COMPONENT(Zav::SupportPopup)
-HREF_TARGET(Popup, "SupportPopup",
-            [](const Zav::HrefValue&) { return Zav::FullScreenPopupCreator::CreateAndShowAsync<Zav::SupportPopup>(); })
+HREF_TARGET(Popup, "SupportPopup", [](const Zav::HrefValue&) { return Zav::ShowPopupAsync<Zav::SupportPopup>(); })

@@ -85,7 +85,9 @@ class ApiClientTest : public testing::Test {
         ASSERT_TRUE(task.IsDone());
     }
 
-    /// The status that a call fails with; 0 when it does not.
+    static constexpr int HasLeft = -1;
+
+    /// The status that a call fails with; 0 when it does not, and `HasLeft` when it led the player to another screen.
     template <class T> int StatusOf(Task<T> call) {
         int status = 0;
         Run(Hold([&](Held) -> Task<> {
@@ -93,6 +95,8 @@ class ApiClientTest : public testing::Test {
                 co_await call;
             } catch (const RpcException& error) {
                 status = error.StatusCode();
+            } catch (const OperationCanceled&) {
+                status = HasLeft;
             }
         }));
         return status;
@@ -211,9 +215,11 @@ TEST_F(ApiClientTest, ThePlayerDecidesWhetherToRetryWhenTheServerIsDown) {
     failures = 3;
     auto ping = ApiClient::Create<ISystemService>().PingAsync();
     auto next = ApiClient::Create<ISystemService>().PingAsync();
-    EXPECT_EQ(StatusOf(std::move(ping)), RpcResponse::Unavailable);
+    Run(Hold([&](Held) -> Task<> {
+        EXPECT_THROW(co_await ping, OperationCanceled) << "nothing goes on above the title";
+        EXPECT_THROW(co_await next, OperationCanceled) << "its screen is gone";
+    }));
     EXPECT_THAT(player->seen, ElementsAre("connecting", "connected", "retry? The server cannot be reached.", "title"));
-    Run(Hold([&](Held) -> Task<> { EXPECT_THROW(co_await next, OperationCanceled) << "its screen is gone"; }));
     EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), 0);
 }
 
@@ -270,7 +276,8 @@ TEST_F(ApiClientTest, EachStatusCodeShowsItsOwnPopup) {
         player->seen.clear();
         EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().SendActionLogAsync({}, 0)), status);
         EXPECT_THAT(player->seen, IsEmpty()) << "a quiet call";
-        EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), status);
+        const bool leaves = !seen.empty() && (seen.back() == "title" || seen.back() == "map select");
+        EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), leaves ? HasLeft : status);
         EXPECT_EQ(player->seen, seen) << status;
     }
 }
@@ -294,7 +301,7 @@ TEST_F(ApiClientTest, DamagedResponsesAreErrors) {
     for (const std::string& answer : bodies) {
         body = answer;
         player->seen.clear();
-        EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().GetRedirectUrlAsync("help")), RpcResponse::Internal);
+        EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().GetRedirectUrlAsync("help")), HasLeft);
         EXPECT_THAT(player->seen, testing::Contains("retry? An error has occurred."));
     }
     server.first = [&](GameServer::Call&) { return RpcResponse{.body = good, .headers = {{BaseHeader, "damaged"}}}; };
@@ -304,7 +311,7 @@ TEST_F(ApiClientTest, DamagedResponsesAreErrors) {
 
 TEST_F(ApiClientTest, ATooLargeResponseIsRefused) {
     server.first = [](GameServer::Call&) { return RpcResponse{.body = std::string(65 << 20, 'x')}; };
-    EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), 8);
+    EXPECT_EQ(StatusOf(ApiClient::Create<ISystemService>().PingAsync()), HasLeft);
     EXPECT_EQ(server.paths.size(), 1u) << "it would be as large again";
 }
 
@@ -314,7 +321,7 @@ TEST_F(ApiClientTest, LogsAndMessagesContainNoSecrets) {
     server.first = [](GameServer::Call& call) -> std::optional<RpcResponse> {
         const std::string asked = MakeCallCipher().Decrypt(call.request.body);
         if (call.request.path == "ILoginService/DeleteUserAsync")
-            return RpcResponse{.code = RpcResponse::Unavailable, .detail = asked};
+            return RpcResponse{.code = int(ApiStatusCode::TemporaryUnavailable), .detail = asked};
         return RpcResponse{.code = 111, .detail = asked};
     };
     auto textOf = [&]<class T>(Task<T> call) {
@@ -332,7 +339,7 @@ TEST_F(ApiClientTest, LogsAndMessagesContainNoSecrets) {
     EXPECT_EQ(textOf(ApiClient::Create<ILoginService>().LoginAsync({}, "sesame", "")),
               "ILoginService/LoginAsync: status 111 (LoginTokenNotFound)");
     EXPECT_EQ(textOf(ApiClient::Create<ILoginService>().DeleteUserAsync("sesame")),
-              "ILoginService/DeleteUserAsync: status 14");
+              "ILoginService/DeleteUserAsync: status 108 (TemporaryUnavailable)");
     ApiClient::Create<ILoginService>().LoginAsync({}, "sesame", "").Forget();
     application.RunFrame();
     application.RunFrame();

@@ -1,5 +1,6 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/ExpGaugeModel.h"
 #include "client/data/player/Player.h"
 #include "client/ui/SerializableDictionary.h"
@@ -126,7 +127,7 @@ TEST_F(ShellModulesTest, AShortScoreLineStaysForItsMinimumTimeAndShowsNamesLiter
 
 TEST_F(ShellModulesTest, TheJukeboxOpensWithoutStoredSongs) {
     Player::Data()->JukeboxInfos.clear();
-    Run([](Held) -> Task<> { co_await (co_await PopupCreator::CreateAsync<JukeboxSettingPopup>())->ShowAsync(); });
+    Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
     Do({"tap \"Harbour at Night\"", "expect Chosen"});
 }
 

@@ -1,3 +1,4 @@
+#include "client/app/popups/ShowPopup.h"
 #include "client/scenes/musicselect/rating/RatingViews.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -11,7 +12,7 @@ PREVIEW(RatingAssignedMusicPopup) {
 
 PREVIEW(RatingDetailPopup) {
     const OrderedMap<int, int> ratings{{1100014, 310}, {1100053, 284}};
-    co_await (co_await PopupCreator::CreateAsync<RatingDetailPopup>())->ShowAsync(ratings);
+    co_await ShowPopupAsync<RatingDetailPopup>(ratings);
 }
 
 } // namespace Zav

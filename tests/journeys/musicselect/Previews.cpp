@@ -1,3 +1,4 @@
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
@@ -46,6 +47,6 @@ PREVIEW(LiveModeSelectCautionPopup) {
     co_await LiveModeSelectCautionPopup::ShowPopupAsync(std::make_shared<EventMaster>());
 }
 
-PREVIEW(TutorialLiveModePopup) { co_await (co_await PopupCreator::CreateAsync<TutorialLiveModePopup>())->ShowAsync(); }
+PREVIEW(TutorialLiveModePopup) { co_await ShowPopupAsync<TutorialLiveModePopup>(); }
 
 } // namespace Zav

@@ -1,3 +1,4 @@
+#include "client/app/popups/ShowPopup.h"
 #include "client/live/options/AssistOptionPopup.h"
 #include "client/live/options/OptionPopup.h"
 #include "client/live/options/se/LiveSEPresetListPopup.h"
@@ -5,8 +6,8 @@
 
 namespace Zav {
 
-PREVIEW(OptionPopup) { co_await (co_await PopupCreator::CreateAsync<OptionPopup>())->ShowAsync(); }
-PREVIEW(AssistOptionPopup) { co_await (co_await PopupCreator::CreateAsync<AssistOptionPopup>())->ShowAsync(); }
-PREVIEW(LiveSEPresetListPopup) { co_await (co_await PopupCreator::CreateAsync<LiveSEPresetListPopup>())->ShowAsync(); }
+PREVIEW(OptionPopup) { co_await ShowPopupAsync<OptionPopup>(); }
+PREVIEW(AssistOptionPopup) { co_await ShowPopupAsync<AssistOptionPopup>(); }
+PREVIEW(LiveSEPresetListPopup) { co_await ShowPopupAsync<LiveSEPresetListPopup>(); }
 
 } // namespace Zav

@@ -1,3 +1,4 @@
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/cards/LimitBreakIcon.h"
@@ -11,7 +12,7 @@
 
 namespace Zav {
 
-PREVIEW(InGameQualityPopup) { co_await (co_await PopupCreator::CreateAsync<InGameQualityPopup>())->ShowAsync(); }
+PREVIEW(InGameQualityPopup) { co_await ShowPopupAsync<InGameQualityPopup>(); }
 
 PREVIEW(StampPicker) {
     const auto picker = co_await StampSelectModule::LoadAsync(true);

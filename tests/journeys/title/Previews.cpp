@@ -1,3 +1,4 @@
+#include "client/app/popups/ShowPopup.h"
 #include "client/scenes/title/TitleView.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
 #include "client/scenes/title/tutorial/NameInputPopup.h"
@@ -5,7 +6,7 @@
 
 namespace Zav {
 
-PREVIEW(NameInputPopup) { co_await (co_await PopupCreator::CreateAsync<NameInputPopup>())->ShowAsync(); }
+PREVIEW(NameInputPopup) { co_await ShowPopupAsync<NameInputPopup>(); }
 PREVIEW(TransferConfirmationPopup) {
     auto popup = co_await PopupCreator::CreateAsync<TransferConfirmationPopup>();
     co_await popup->ShowAsync("<size=9>Old Salt", 40, false);

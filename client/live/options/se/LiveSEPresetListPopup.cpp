@@ -63,14 +63,8 @@ void LiveSEPresetListView::ResetPresetNames() {
 
 Task<> LiveSEPresetListPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::LiveSEPresetList);
-    try {
-        for (LiveSE& preset : co_await FetchLiveSEPresetsAsync())
-            _presetModels.push_back(std::make_shared<LiveSEPresetModel>(std::move(preset)));
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    for (LiveSE& preset : co_await FetchLiveSEPresetsAsync())
+        _presetModels.push_back(std::make_shared<LiveSEPresetModel>(std::move(preset)));
     const bool hasOldPacks = Player::ValidateAvailableLivSEs(Player::Data()->LiveSEs);
     std::erase_if(Player::Data()->Inventory.LiveSEPacks, [](int id) {
         const auto pack = LiveSEPackMaster::GetOrDefault(id);

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/live/options/NotesDesignPreview.h"
@@ -173,8 +174,9 @@ Task<bool> LiveSESettingPresenter::ConfirmPurchaseAsync(Pack pack) {
         .Text = Format(DefinedGameTextType::ConsumItemsToPurchaseLiveSEPackConfirm, item, pack->Master->Name),
         .StockMaster = stock,
         .ConsumeNum = amount};
-    const auto popup = co_await PopupCreator::CreateAsync<ConsumeStockPopup>();
-    co_return (co_await popup->ShowAsync(question, DefinedGameTextType::Cancel, DefinedGameTextType::Purchase)).first;
+    co_return (co_await ShowPopupAsync<ConsumeStockPopup>(question, DefinedGameTextType::Cancel,
+                                                          DefinedGameTextType::Purchase))
+        .first;
 }
 
 Task<> LiveSESettingPresenter::PurchaseLiveSEPack(Pack pack) {

@@ -1,7 +1,7 @@
 #include "client/live/options/se/LiveSESlotViews.h"
 
 #include "client/api/RpcException.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/popups/FailedCalls.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
 #include "client/ui/rewards/LiveSEPackDetailPopup.h"
@@ -140,19 +140,9 @@ void LiveSEFavoriteView::Initialize(const LiveSE& preset) {
 }
 
 Task<bool> TryLiveSECallAsync(Task<> call) {
-    int status = 0;
-    try {
-        co_await call;
-        co_return true;
-    } catch (const RpcException& error) {
-        status = error.StatusCode();
-    }
-    if (status == int(ApiStatusCode::StringLengthNotCorrect))
-        co_await Popup().ShowOkPopupAsync(Format(DefinedGameTextType::LiveSEPresetNameLengthLimit,
-                                                 GetValue(CommonValueType::LiveSEPresetNameMaxLength)));
-    else
-        co_await Popup().ShowApiErrorPopupAsync(status);
-    co_return false;
+    return OrShowErrorAsync(std::move(call), {{ApiStatusCode::StringLengthNotCorrect,
+                                               Format(DefinedGameTextType::LiveSEPresetNameLengthLimit,
+                                                      GetValue(CommonValueType::LiveSEPresetNameMaxLength))}});
 }
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/live/results/exp/LiveResultExpPresenter.h"
 
 #include "client/app/extensions/Skippable.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
@@ -150,8 +151,7 @@ Task<> LiveResultExpPresenter::ShowUnitsAsync() {
         destroyed.ThrowIfCanceled();
         if (!model.IsLevelUp())
             continue;
-        const auto popup = co_await PopupCreator::CreateAsync<UnitRankupPopup>();
-        co_await popup->ShowAsync(unitId, model.Levels().first, model.Levels().second);
+        co_await ShowPopupAsync<UnitRankupPopup>(unitId, model.Levels().first, model.Levels().second);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "client/live/results/recommend/RecommendCell.h"
 
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -60,8 +61,7 @@ Stream<ChartMaster::Row> RecommendCell::OnSelect() const {
 
 Task<> RecommendCell::ShowDetailPopupAsync() {
     PlayPreviewAsync(_musicMaster, _previewCanceller.Token()).Forget();
-    auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
-    co_await popup->ShowAsync(_musicMaster, [self = Ptr<RecommendCell>(this)] {
+    co_await ShowPopupAsync<MusicDetailPopup>(_musicMaster, [self = Ptr<RecommendCell>(this)] {
         if (!self)
             return;
         self->Render();

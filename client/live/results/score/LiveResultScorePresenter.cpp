@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
@@ -177,9 +178,7 @@ std::vector<ChartAchieves> AdoptRecords(const LiveResultData& data, std::vector<
 }
 
 Task<> ShowAchievesAsync(ChartAchieves entry) {
-    auto popup = co_await PopupCreator::CreateAsync<AchieveListPopUp>();
-    co_await popup->ShowAsync(entry.chart, entry.achieves, entry.record);
-    co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<AchieveListPopUp>(entry.chart, entry.achieves, entry.record);
 }
 
 } // namespace
@@ -333,9 +332,7 @@ Task<> LiveResultScorePresenter::ShowDJBoothScoreLogPopupAsync() {
     if (!booth || co_await ApiClient::Create<IFriendService>().IsDisabledProfileAccessAsync(
                       booth->UserIdx, ProfileAccessType::DJBoothComment))
         co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<SubmitScoreLogPopUp>();
-    co_await popup->ShowAsync(_data);
-    co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<SubmitScoreLogPopUp>(_data);
 }
 
 // ---- buttons

@@ -1,6 +1,7 @@
 #include "client/live/results/score/ManualModeRecommendPopup.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/live/options/AssistOptionPopup.h"
 
 TYPE_NAME(Zav::ManualModeRecommendSaveData)
@@ -15,9 +16,7 @@ Task<> ManualModeRecommendPopup::OpenAsync() {
     saved.Save();
     if (saved.NormalPlayCount == AskingPlayCount &&
         co_await Zav::Popup().ShowOkCancelPopupAsync(ManualModeRecommendText, No, Yes)) {
-        const auto popup = co_await PopupCreator::CreateAsync<AssistOptionPopup>();
-        co_await popup->ShowAsync();
-        co_await popup->WaitHideAsync();
+        co_await ShowPopupAndWaitAsync<AssistOptionPopup>();
     }
 }
 

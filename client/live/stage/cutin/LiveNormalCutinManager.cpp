@@ -77,6 +77,8 @@ LiveNormalCutinManager::CreateModelAsync(size_t member, RowOf<CharacterMaster> c
         model = co_await _live2dManager->CreateCharacterAsync(Format("chara{0}", member),
                                                               Live2DCharacter::ModelName(character->Id, live2dId),
                                                               character->LiveVoiceFilePath());
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error& error) {
         Log::Warning(error.what());
     }

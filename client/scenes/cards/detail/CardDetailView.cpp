@@ -62,6 +62,8 @@ Task<> CardDetailView::ChangeSDPoseAsync(Card::SDPose pose) {
     std::shared_ptr<Texture> texture;
     try {
         texture = co_await loading;
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error& error) {
         Log::Error(error.what()); // the figure is omitted, and the button still works
     }

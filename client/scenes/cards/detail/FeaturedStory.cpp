@@ -7,6 +7,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
+#include "engine/core/Finally.h"
 #include "shared/events/EventPoints.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/services/IEventService.h"
@@ -29,19 +30,10 @@ Task<> NotifyEventEndedAsync() {
 Task<> ShowChaptersAsync(Ptr<ChapterSelectPresenter> screen, EventMaster::Row event) {
     int points = INT_MAX; // the stories of past events are open to everybody
     const auto current = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
-    std::exception_ptr error;
-    bool hasEnded = false;
-    try {
-        if (current && current->Id == event->Id)
-            points = co_await GetPointsAsync(event);
-    } catch (const RpcException& refusal) {
-        error = std::current_exception();
-        hasEnded = refusal.Is(ApiStatusCode::TermsNotValid);
-    }
-    if (hasEnded)
-        co_await NotifyEventEndedAsync();
-    if (error)
-        std::rethrow_exception(error);
+    if (current && current->Id == event->Id)
+        points = co_await OnError<RpcException>(GetPointsAsync(event), [](const RpcException& refusal) {
+            return refusal.Is(ApiStatusCode::TermsNotValid) ? NotifyEventEndedAsync() : Done();
+        });
     if (screen)
         screen->InitializeEventEpisodes(event, points);
 }

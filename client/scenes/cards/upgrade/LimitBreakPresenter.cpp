@@ -1,6 +1,7 @@
 #include "client/scenes/cards/upgrade/LimitBreakPresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/cards/upgrade/LimitBreakItemModel.h"
 #include "client/scenes/cards/upgrade/LimitBreakResultPopup.h"
@@ -128,8 +129,7 @@ void LimitBreakPresenter::OpenExchangeShop() {
 // ---- the result
 
 Task<> LimitBreakPresenter::OnExecuteAsync(std::shared_ptr<Card> cardBefore) {
-    const auto popup = co_await PopupCreator::CreateAsync<LimitBreakResultPopup>();
-    co_await popup->ShowAsync(cardBefore, _card, [self = Ptr<LimitBreakPresenter>(*this)] {
+    co_await ShowPopupAsync<LimitBreakResultPopup>(cardBefore, _card, [self = Ptr<LimitBreakPresenter>(*this)] {
         if (self)
             self->ExitUpgradeScenes();
     });

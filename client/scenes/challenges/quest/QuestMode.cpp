@@ -29,6 +29,8 @@ Task<> ShowUnlockedMusicAsync(int musicId) {
         const auto music = MusicMaster::Get(musicId);
         const auto module = co_await SceneManager::LoadModuleAsync<MusicUnlockAnimationModule>(nullptr, true);
         co_await module->PlayAsync(music);
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (...) {
         Scheduler::ReportUnobserved(std::current_exception());
     }

@@ -1,5 +1,6 @@
 #include "client/scenes/characters/chapters/DigRankRewardPopup.h"
 
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CharacterFace.h"
@@ -29,8 +30,7 @@ Task<> DigRankRewardPopup::AdoptAsync(int characterId, Inventory changes) {
     const int before = Player::GetCharacterRank(characterId);
     Player::UpdateInventory(changes);
     const int increase = Player::GetCharacterRank(characterId) - before;
-    const auto popup = co_await PopupCreator::CreateAsync<DigRankRewardPopup>();
-    co_await popup->ShowAsync(characterId, increase);
+    co_await ShowPopupAsync<DigRankRewardPopup>(characterId, increase);
 }
 
 } // namespace Zav

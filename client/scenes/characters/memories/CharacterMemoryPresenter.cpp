@@ -64,18 +64,13 @@ void CharacterMemoryPresenter::UpdateCategory(EpisodeCategory category) {
 Task<> CharacterMemoryPresenter::PlayAsync(CharacterMemoryModel memory) {
     if (!memory.OnPlayAdv || std::exchange(_isPlaying, true))
         co_return;
-    std::exception_ptr error;
-    try {
-        co_await _characterModule->HideAsync();
-        co_await memory.OnPlayAdv();
-    } catch (...) {
-        error = std::current_exception();
-    }
-    _isPlaying = false;
-    if (IsAlive() && _characterModule)
-        ShowCharacterAsync().Forget(); // also after a failed story
-    if (error)
-        std::rethrow_exception(error);
+    const Disposing end = Disposable([this] { // also after a failed story
+        _isPlaying = false;
+        if (IsAlive() && _characterModule)
+            ShowCharacterAsync().Forget();
+    });
+    co_await _characterModule->HideAsync();
+    co_await memory.OnPlayAdv();
 }
 
 // ---- the memories

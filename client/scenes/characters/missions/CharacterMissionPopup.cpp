@@ -1,6 +1,7 @@
 #include "client/scenes/characters/missions/CharacterMissionPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/characters/chapters/DigRankRewardPopup.h"
@@ -35,8 +36,8 @@ void CharacterMissionCell::UpdateData(const CharacterMissionItem& item) {
 }
 
 Task<> CharacterMissionCell::ShowDetailAsync() {
-    const auto popup = co_await PopupCreator::CreateAsync<MissionDetailPopup>();
-    co_await popup->ShowAsync(_item.Master, _item.Status.Value, {}, Context().OnSceneMove, true);
+    co_await ShowPopupAsync<MissionDetailPopup>(_item.Master, _item.Status.Value, IMissionData(), Context().OnSceneMove,
+                                                true);
 }
 
 Task<> CharacterMissionCell::ReceiveAsync() {

@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/survey/SurveyAnswerList.h"
 #include "client/scenes/characters/survey/SurveyCharacterAnimator.h"
@@ -11,6 +12,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Log.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/ICardService.h"
@@ -65,15 +67,8 @@ void SurveyPresenter::Start(std::function<Task<>()> step) {
         return;
     Hold([this, step = std::move(step)](Held) -> Task<> {
         _isBusy = true;
-        std::exception_ptr error;
-        try {
-            co_await step();
-        } catch (...) {
-            error = std::current_exception();
-        }
-        _isBusy = false;
-        if (error)
-            std::rethrow_exception(error);
+        const Disposing end = Disposable([this] { _isBusy = false; });
+        co_await step();
     }).Forget();
 }
 
@@ -98,18 +93,8 @@ Task<> SurveyPresenter::AnswerAsync(int answerId) {
     co_await _listView->HideAsync();
     if (!IsResult())
         co_return co_await AskAgainAsync(std::move(next));
-    std::exception_ptr error;
-    try {
-        co_await ShowResultAsync();
-    } catch (const DestroyedError&) {
-        throw;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (error) { // lets the player answer the last question again
-        co_await AskAgainAsync(_question);
-        std::rethrow_exception(error);
-    }
+    // After an error the player may answer the last question again.
+    co_await OnError<Error>(ShowResultAsync(), [this] { return IsAlive() ? AskAgainAsync(_question) : Done(); });
 }
 
 Task<> SurveyPresenter::ShowResultAsync() {
@@ -134,13 +119,10 @@ Task<> SurveyPresenter::DecideResultAsync(int resultId) {
         co_await ApiClient::Create<ISurveyService>().DecideResultAsync(_data.SurveyId, resultId);
     Player::UpdateInventory(inventory);
     _content->SetActive(false);
-    try {
-        co_await _resultView->PlayCardGetAnimationAsync(reward.Category == RewardCategory::Card);
-    } catch (const DestroyedError&) {
-        throw;
-    } catch (...) { // the player has received the card anyway
-        Log::Unhandled(std::current_exception());
-    }
+    // The player has received the card in any case.
+    co_await TryAsync(*this, [this, isCard = reward.Category == RewardCategory::Card] {
+        return _resultView->PlayCardGetAnimationAsync(isCard);
+    });
     _content->SetActive(true);
     co_await ConvertedRewardsPopup::ShowAsync(inventory, false);
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CharacterSurveyFinish);
@@ -164,21 +146,14 @@ Task<> SurveyPresenter::ChangeCharacterAsync() {
     const int before = std::exchange(_context->ResultId, *chosen);
     const auto block = InputBlockController::BlockWithUsing();
     co_await _resultView->HideAsync(false);
-    std::exception_ptr error;
-    try {
-        co_await _resultView->RenderAsync(*chosen);
-    } catch (const DestroyedError&) {
-        throw;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (error) {
+    co_await OnError<Error>(_resultView->RenderAsync(*chosen), [this, before](Held) -> Task<> {
+        if (!IsAlive())
+            co_return;
         _context->ResultId = before;
         co_await _resultView->RenderAsync(before);
-    }
+        co_await _resultView->ShowAsync();
+    });
     co_await _resultView->ShowAsync();
-    if (error)
-        std::rethrow_exception(error);
 }
 
 Task<> SurveyPresenter::ResetAsync(bool isUnit) {

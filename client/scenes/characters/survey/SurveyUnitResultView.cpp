@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/story/select/UnitStorySelectUnitInfoView.h"
+#include "engine/core/Finally.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -97,26 +98,19 @@ Task<> SurveyUnitResultView::UpdateUnitAsync() {
     StopCharacterVoices();
     show(false);
     _logoImage->SetSprite(size_t(_currentUnit) < _logoSprites.size() ? _logoSprites[size_t(_currentUnit)] : nullptr);
-    std::exception_ptr error;
-    try {
-        co_await _unitInfoView->UpdateViewAsync(1, _currentUnit, token);
-    } catch (const OperationCanceled&) {
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (token.IsCanceled())
-        co_return;
-    const auto& units = _unitInfoView->UnitCharacterIds();
-    const std::vector<int> members =
-        size_t(_currentUnit) < units.size() ? units[size_t(_currentUnit)].CharacterIds : std::vector<int>();
-    for (size_t i = 0; i < _charaInfoButtons.size(); ++i) {
-        _charaInfoButtons[i]->gameObject().SetActive(i < members.size());
-        if (i < members.size())
-            _charaInfoButtons[i]->Initialize(members[i]);
-    }
-    show(true);
-    if (error)
-        std::rethrow_exception(error);
+    co_await Finally(_unitInfoView->UpdateViewAsync(1, _currentUnit, token), [=, this] {
+        if (token.IsCanceled())
+            return;
+        const auto& units = _unitInfoView->UnitCharacterIds();
+        const std::vector<int> members =
+            size_t(_currentUnit) < units.size() ? units[size_t(_currentUnit)].CharacterIds : std::vector<int>();
+        for (size_t i = 0; i < _charaInfoButtons.size(); ++i) {
+            _charaInfoButtons[i]->gameObject().SetActive(i < members.size());
+            if (i < members.size())
+                _charaInfoButtons[i]->Initialize(members[i]);
+        }
+        show(true);
+    });
 }
 
 Task<> SurveyUnitResultView::DecideAsync(int surveyId) {

@@ -7,6 +7,7 @@
 #include "client/scenes/club/guestbook/GuestBookReportPopups.h"
 #include "client/scenes/club/guestbook/ScoreLogView.h"
 #include "client/ui/controls/Indicator.h"
+#include "engine/core/Finally.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/services/IDJBoothService.h"
 
@@ -74,17 +75,13 @@ Task<bool> ScoreLogListView::ReportCommentAsync(DJBoothScoreLog log) {
             co_return false;
         comment = reason;
     }
-    std::exception_ptr refusal;
-    try {
-        co_await ApiClient::Create<IDJBoothService>().ReportScoreLogAsync({log.Id, category, comment});
-        co_return true;
-    } catch (const RpcException& error) {
-        if (!error.Is(ApiStatusCode::LimitExceed))
-            throw;
-        refusal = std::current_exception();
-    }
-    co_await Popup().ShowOkPopupAsync(Text::AlreadyReportedMessage);
-    std::rethrow_exception(refusal);
+    co_await OnError<RpcException>(
+        ApiClient::Create<IDJBoothService>().ReportScoreLogAsync({log.Id, category, comment}),
+        [](const RpcException& error) {
+            return error.Is(ApiStatusCode::LimitExceed) ? Popup().ShowOkPopupAsync(Text::AlreadyReportedMessage)
+                                                        : Done();
+        });
+    co_return true;
 }
 
 } // namespace Zav

@@ -6,6 +6,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -79,16 +80,6 @@ Task<> SetlistSharePopup::ShowAsync(std::string setlistName, Ptr<ShareView> shar
 // ---- sharing the club
 
 Task<> ClubSharePopup::ShowAsync() {
-    try {
-        co_await PrepareAsync();
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
-}
-
-Task<> ClubSharePopup::PrepareAsync() {
     const UserClubResponse club =
         co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
     const auto published = std::ranges::find_if(club.Medleys, &DJBoothMedley::IsActive);
@@ -125,6 +116,4 @@ void ClubSharePopup::OnDestroy() {
 
 } // namespace Zav
 
-HREF_TARGET(Popup, "ClubSharePopup", [](const Zav::HrefValue&) {
-    return Zav::FullScreenPopupCreator::CreateAndShowAsync<Zav::ClubSharePopup>();
-})
+HREF_TARGET(Popup, "ClubSharePopup", [](const Zav::HrefValue&) { return Zav::ShowPopupAsync<Zav::ClubSharePopup>(); })

@@ -30,8 +30,6 @@ class ClubSharePopup : public FullScreenPopupContentBase {
     FIELDS(_preview, _shareButton, _closeButton)
 
   private:
-    Task<> PrepareAsync();
-
     Ptr<RawImage> _preview;
     Ptr<Button> _shareButton, _closeButton;
     Ptr<ShareView> _shareView;

@@ -102,10 +102,8 @@ void GachaExtraBonusCheckCell::SetData(const GachaExtraBonusDetailMaster& master
 
 Task<> GachaExtraBonusCheckPopup::ShowAsync(GachaMaster::Row gachaMaster, int currentDrawCount) {
     SetTitle(Text::GachaDrawBonusList);
-    if (!AddExtraBonuses(*gachaMaster, currentDrawCount, *_targetGachaListButton, *_scrollRect, *_cellBase)) {
-        _popup->gameObject().Destroy();
+    if (!AddExtraBonuses(*gachaMaster, currentDrawCount, *_targetGachaListButton, *_scrollRect, *_cellBase))
         co_return;
-    }
     co_await AddCloseButtonAsync();
     _gachaNameText->SetText(gachaMaster->Name);
     co_await ZavPopupContentBase::ShowAsync();

@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/bonuses/GachaSelectBonusListPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -96,8 +97,6 @@ GachaSelectBonusListPopup::ShowAsync(int count, GachaSelectBonusStatus currentVa
     }
     if (self && isShown)
         co_await HideAsync();
-    else if (self)
-        _popup->gameObject().Destroy();
     co_return run->status;
 }
 
@@ -126,8 +125,7 @@ Task<> GachaSelectBonusListPopup::ChooseAsync(std::shared_ptr<Run> run, Reward i
         co_return;
     const Ptr<GachaSelectBonusListPopup> self = *this;
     const Disposing end = Disposable([run] { run->isChoosing = false; });
-    const auto confirm = co_await PopupCreator::CreateAsync<GachaSelectBonusConfirmPopup>();
-    if (!co_await confirm->ShowAsync(item))
+    if (!co_await ShowPopupAsync<GachaSelectBonusConfirmPopup>(item))
         co_return;
 
     std::optional<int> cardId, rewardId;

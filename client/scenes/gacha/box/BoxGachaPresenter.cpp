@@ -7,10 +7,12 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/box/BoxGachaPopups.h"
 #include "client/scenes/gacha/box/BoxGachaViews.h"
+#include "engine/core/Finally.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/services/IBoxGachaService.h"
@@ -94,8 +96,7 @@ Task<> BoxGachaPresenter::ChooseJackpotAsync() {
 }
 
 Task<int> BoxGachaPresenter::CreateSelectJackpotPopupAsync(BoxGachaMaster::Row master) {
-    const auto popup = co_await PopupCreator::CreateAsync<BoxGachaSelectJackpotPopup>();
-    co_return co_await popup->ShowAsync(master->GetJackpots());
+    co_return co_await ShowPopupAsync<BoxGachaSelectJackpotPopup>(master->GetJackpots());
 }
 
 Task<> BoxGachaPresenter::SetJackpotAsync(int boxGachaId, int jackpotId) {
@@ -108,22 +109,15 @@ Task<> BoxGachaPresenter::SetJackpotAsync(int boxGachaId, int jackpotId) {
 // ---- drawing
 
 Task<> BoxGachaPresenter::DrawAsync(int boxGachaId, int drawCount) {
-    std::exception_ptr refusal;
-    BoxGachaResponse response;
-    try {
-        response = co_await OrLeaveEventAsync(Service().DrawAsync(boxGachaId, drawCount));
-    } catch (const RpcException& error) {
-        if (!IsRefusal(error))
-            throw;
-        refusal = std::current_exception();
-    }
-    if (!refusal) {
-        Player::UpdateInventory(response.Inventory);
-        co_return co_await ShowResultAsync(std::move(response), drawCount);
-    }
-    co_await TryAsync(*this, [this] { return UpdateStatusAsync(_boxGachaMaster); });
-    _resultView->UpdateDrawButton(_gachaStatus, drawCount);
-    std::rethrow_exception(refusal);
+    const auto showStatus = [=, this](Held) -> Task<> {
+        co_await TryAsync(*this, [this] { return UpdateStatusAsync(_boxGachaMaster); });
+        _resultView->UpdateDrawButton(_gachaStatus, drawCount);
+    };
+    BoxGachaResponse response = co_await OnError<RpcException>(
+        OrLeaveEventAsync(Service().DrawAsync(boxGachaId, drawCount)),
+        [=, this](const RpcException& error) { return IsRefusal(error) ? Hold(showStatus) : Done(); });
+    Player::UpdateInventory(response.Inventory);
+    co_await ShowResultAsync(std::move(response), drawCount);
 }
 
 Task<> BoxGachaPresenter::ShowResultAsync(BoxGachaResponse response, int drawCount) {
@@ -143,8 +137,7 @@ Task<> BoxGachaPresenter::ShowResultAsync(BoxGachaResponse response, int drawCou
     _resultView->SetActiveAsync(true).Forget();
     _resultView->UpdateView(response, _gachaStatus, drawCount);
     _characterModule->TalkAsync(_gachaStatus.GotJackpot() ? Chat::BoxGachaJackpot : Chat::BoxGachaDraw, true).Forget();
-    const auto popup = co_await PopupCreator::CreateAsync<BoxGachaGetRewardPopup>();
-    co_await popup->ShowAsync(std::move(changes));
+    co_await ShowPopupAsync<BoxGachaGetRewardPopup>(std::move(changes));
 }
 
 Task<> BoxGachaPresenter::ReturnToBoxAsync() {

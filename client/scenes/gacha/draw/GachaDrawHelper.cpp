@@ -2,8 +2,10 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
@@ -34,6 +36,7 @@ using enum DefinedGameTextType;
 using DrawType = GachaDrawHelper::DrawType;
 
 PerApplication<bool> isRunning;
+PerLogin<DateTime> offerDay; ///< the day of the game to which the offered draws and their prices belong
 
 /// Ensures that only one flow runs at a time, so that nothing is paid twice. Converts to false if another flow is
 /// running.
@@ -130,9 +133,17 @@ Task<> ReturnToTopAsync() {
         [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
 }
 
+/// Returns whether the offers are still valid. Otherwise the player is told, and returns to the new ones.
+Task<bool> CheckOffersAsync() {
+    if (*offerDay == DateTime() || *offerDay == GameDayOf(DateTimeHelper::Now()))
+        co_return true;
+    co_await Popup().ShowOkPopupAsync(ProcessInterruptedDueToDateChanged);
+    co_await ReturnToTopAsync();
+    co_return false;
+}
+
 Task<> ShowDecidedAsync(GachaResponse answer, GachaDrawMaster::Row draw) {
-    const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
-    co_await popup->ShowAsync(answer, answer.DrawCards, draw, GachaResultFixed, -1);
+    co_await ShowPopupAsync<GachaResultSelectedCardsPopup>(answer, answer.DrawCards, draw, GachaResultFixed, -1);
     co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
 }
 
@@ -155,6 +166,8 @@ Task<> ShowDrawAsync(std::shared_ptr<GachaDrawData> draw) {
         co_await SceneManager::LoadSceneAsync<GachaAnimationPresenter>(
             [draw](GachaAnimationPresenter& screen) { return screen.InitializeAsync(draw); });
         co_return;
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const std::exception& error) {
         Log::Error(std::string("a draw is shown without its performance: ") + error.what());
     }
@@ -191,10 +204,12 @@ Task<std::pair<bool, int>> GachaDrawHelper::ConfirmAsync(GachaDrawMaster::Row dr
         Cancel, doDecideResult ? Decision : Draw);
 }
 
+void GachaDrawHelper::MarkOffersAsCurrent() { offerDay = GameDayOf(DateTimeHelper::Now()); }
+
 Task<> GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, std::vector<int> rouletteIds,
                                                FesGachaBuffTriggerMaster::Row fesRouletteTrigger, bool isReroll) {
     const Turn turn;
-    if (!turn)
+    if (!turn || !co_await CheckOffersAsync())
         co_return;
     const auto pictures = std::make_shared<Pictures>(); // until the performance has them
     LoadPicturesAsync(pictures).Forget();
@@ -230,8 +245,8 @@ Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Ro
     UpdatePlayer(answer);
     if (onExecuted)
         onExecuted();
-    const auto popup = co_await PopupCreator::CreateAsync<GachaResultSelectedCardsPopup>();
-    co_await popup->ShowAsync(answer, answer.DrawCards, drawMaster, AuditionGachaSelect, sequence);
+    co_await ShowPopupAsync<GachaResultSelectedCardsPopup>(answer, answer.DrawCards, drawMaster, AuditionGachaSelect,
+                                                           sequence);
     co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
     co_await RewardListPopup::ShowAsync(PickupMemberDuplicateBonus, "", answer.PickupMemberDuplicateBonuses);
     co_await ReturnToTopAsync();

@@ -14,6 +14,9 @@ namespace Zav {
 struct GachaDrawHelper {
     enum class DrawType { Normal, DecideResult, Reroll };
 
+    /// Call when the offered draws have been loaded. On another day of the game nothing is paid for them.
+    static void MarkOffersAsCurrent();
+
     /// `fesRouletteTrigger` is the roulette that the draw would start, or null.
     static Task<> ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, std::vector<int> rouletteIds,
                                          FesGachaBuffTriggerMaster::Row fesRouletteTrigger, bool isReroll);

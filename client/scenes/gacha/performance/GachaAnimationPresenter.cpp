@@ -3,6 +3,8 @@
 #include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupWaits.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
@@ -29,16 +31,6 @@ constexpr int Cp = GachaAnimationConstValues::CpRarityId, Navigation = GachaAnim
 
 bool IsHighRarity(const std::shared_ptr<GachaAnimationModel>& model) {
     return model->RarityId() > 3 && model->RarityId() != Cp;
-}
-
-std::string Describe(const std::exception_ptr& error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& exception) {
-        return exception.what();
-    } catch (...) {
-        return "unknown error";
-    }
 }
 
 } // namespace
@@ -86,29 +78,22 @@ Task<> GachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> g
 // ---- the animation
 
 Task<> GachaAnimationPresenter::FinishOpenAsync() {
-    const Ptr<GachaAnimationPresenter> self = *this;
+    const CancellationToken destroyed = DestroyToken(), left = PopupWaits::Token();
     const auto draw = _gachaDrawData;
-    std::exception_ptr error;
     try {
         co_await PerformAsync();
-    } catch (...) {
-        error = std::current_exception();
+    } catch (const OperationCanceled&) { // whether the player has left is tested below
+    } catch (const std::exception& error) {
+        if (!destroyed.IsCanceled())
+            Log::Error(std::string("the performance of a draw ends early: ") + error.what());
     }
-    if (!self) // another screen, such as the title, has been opened
-        co_return;
-    if (error)
-        Log::Error("the performance of a draw ends early: " + Describe(error));
+    destroyed.ThrowIfCanceled();
+    left.ThrowIfCanceled();
     SoundPlayer::BGM().SetVolume(1);
-    error = nullptr;
-    try {
-        co_await SceneManager::LoadSceneAsync<GachaResultPresenter>(
-            [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
-        co_return;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    Scheduler::ReportUnobserved(error);
-    if (!self) // the result screen was opened anyway
+    if (co_await TryAsync(*this, [draw] {
+            return SceneManager::LoadSceneAsync<GachaResultPresenter>(
+                [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
+        }))
         co_return;
     // The player has received the cards, so return to the gacha screen.
     DeepLinkManager::SetEnabled(true);
@@ -120,8 +105,7 @@ Task<> GachaAnimationPresenter::FinishOpenAsync() {
     } catch (...) {
         Log::Unhandled(std::current_exception());
     }
-    if (!self)
-        co_return;
+    destroyed.ThrowIfCanceled();
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::Internal, DefinedGameTextType::ReturnToTitle);
     ApiView::Current().ReturnToTitle();
 }

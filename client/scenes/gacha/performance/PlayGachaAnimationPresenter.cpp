@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
 
+#include "client/app/screens/TryAsync.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/scenes/characters/album/CharacterAlbumPresenter.h"
@@ -16,19 +17,12 @@ COMPONENT(Zav::PlayGachaAnimationPresenter)
 namespace Zav {
 
 Task<> PlayGachaAnimationPresenter::LoadGachaAnimationSceneAsync(std::shared_ptr<Card> card) {
-    const Ptr<PlayGachaAnimationPresenter> self = *this;
-    std::exception_ptr error;
-    try {
+    const auto play = [this, card](Held) -> Task<> {
         co_await InitializeAsync(CreateGachaDrawDataForCardDetail(*card, false));
         co_await PlaySingleCardAnimationAsync(std::make_shared<GachaAnimationModel>(card->Id, false, false));
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (!error)
-        co_return;
-    if (self) // otherwise the player could not leave this screen
-        co_await LeaveAsync();
-    std::rethrow_exception(error);
+    };
+    if (!co_await TryAsync(*this, [=, this] { return Hold(play); }))
+        co_await LeaveAsync(); // otherwise the player could not leave this screen
 }
 
 std::shared_ptr<GachaDrawData> PlayGachaAnimationPresenter::CreateGachaDrawDataForCardDetail(const Card& card,

@@ -4,6 +4,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -96,8 +97,7 @@ Task<> GachaResultIcon::OpenDetailAsync(int cardId) {
     const auto& owned = Player::Data()->Cards();
     const auto card = owned.find(cardId);
     if (card == owned.end() || TutorialManager::IsTutorialInProgress()) {
-        const auto popup = co_await PopupCreator::CreateAsync<CardDetailPopup>();
-        co_return co_await popup->ShowAsync(Card::CreatePerfectCard(cardId));
+        co_return co_await ShowPopupAsync<CardDetailPopup>(Card::CreatePerfectCard(cardId));
     }
     PopupRoot::DestroyAllPopups();
     SceneManager::LoadSceneAsync<CardDetailPresenter>([card = card->second](CardDetailPresenter& screen) {

@@ -6,6 +6,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupButtonElements.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
@@ -240,8 +241,7 @@ Task<> GachaResultPresenter::ChooseSelectBonusAsync() {
     const auto gacha = Gacha();
     if (!GachaSelectBonusListPopup::IsDue(*gacha, status))
         co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<GachaSelectBonusListPopup>();
-    co_await popup->ShowAsync(taken, *status, gacha);
+    co_await ShowPopupAsync<GachaSelectBonusListPopup>(taken, *status, gacha);
 }
 
 Task<> GachaResultPresenter::ShowRouletteAsync() {

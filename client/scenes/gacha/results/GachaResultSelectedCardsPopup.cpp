@@ -1,6 +1,5 @@
 #include "client/scenes/gacha/results/GachaResultSelectedCardsPopup.h"
 
-#include "client/app/popups/DiscardOnFailure.h"
 #include "client/scenes/gacha/results/GachaResultInfoPanel.h"
 
 COMPONENT(Zav::GachaResultSelectedCardsPopup)
@@ -12,8 +11,7 @@ Task<> GachaResultSelectedCardsPopup::ShowAsync(GachaResponse response, std::vec
     SetTitle(title);
     co_await AddCloseButtonAsync(DefinedGameTextType::Next, true);
     _infoPanel->SetResultSequence(sequence);
-    co_await DiscardOnFailure(_popup,
-                              _infoPanel->PrepareGachaResultsAsync(response, drawCards, drawMaster, true, false));
+    co_await _infoPanel->PrepareGachaResultsAsync(response, drawCards, drawMaster, true, false);
     co_await ZavPopupContentBase::ShowAsync();
     co_await WaitHideAsync();
 }

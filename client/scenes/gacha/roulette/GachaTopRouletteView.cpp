@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/roulette/GachaTopRouletteView.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/gacha/details/GachaDetailPopup.h"
 #include "shared/services/IGachaService.h"
@@ -12,8 +13,7 @@ namespace {
 
 Task<> ShowOddsAsync(GachaMaster::Row gacha, std::shared_ptr<const GachaStatus> status) {
     const auto rates = co_await ApiClient::Create<IGachaService>().DetailRateAsync(gacha->Id, true);
-    const auto popup = co_await PopupCreator::CreateAsync<GachaDetailPopup>();
-    co_await popup->ShowAsync(gacha, rates.RateTabs, status);
+    co_await ShowPopupAsync<GachaDetailPopup>(gacha, rates.RateTabs, status);
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -61,9 +62,8 @@ Task<> OpenAsync(Campaign master, std::optional<std::string> code) {
         co_await InvitationCampaignHelper::OutOfCampaignTermPopupAsync();
         co_return;
     }
-    const auto popup = co_await PopupCreator::CreateAsync<InvitationCampaignPopup>();
-    auto shown = code ? popup->ShowAsync(master, *code) : popup->ShowAsync(master);
-    co_await shown;
+    co_await (code ? ShowPopupAsync<InvitationCampaignPopup>(master, *code)
+                   : ShowPopupAsync<InvitationCampaignPopup>(master));
 }
 
 } // namespace
@@ -133,9 +133,10 @@ class InvitationCampaignPresenter : public Component {
 
   private:
     Task<> ShowInviteesAsync() {
-        const auto list = co_await PopupCreator::CreateAsync<InviteeListPopup>();
-        list->OnClose().Subscribe([this] { _onClose.Publish(); }).AddTo(*this);
-        co_await list->ShowAsync(_master);
+        return WithPopupAsync<InviteeListPopup>([this](InviteeListPopup& list) {
+            list.OnClose().Subscribe([this] { _onClose.Publish(); }).AddTo(*this);
+            return list.ShowAsync(_master);
+        });
     }
 
     Ptr<GameObject> _inviterView, _inviteeView, _inputFieldView, _inputFieldCoverObject;
@@ -173,20 +174,11 @@ Task<> InvitationCampaignHelper::OutOfCampaignTermPopupAsync() {
     return ShowEntryResultAsync(Text::OutOfCampaignTerm, false);
 }
 
-Disposable InvitationCampaignPopup::DestroyUnlessOpened() {
-    return Disposable([self = Ptr<InvitationCampaignPopup>(this)] {
-        if (self && !self->_isOpened)
-            self->_popup->gameObject().Destroy();
-    });
-}
-
 Task<> InvitationCampaignPopup::ShowAsync(Campaign master) {
-    const Disposing guard{DestroyUnlessOpened()};
     co_await InitializeAsync(master, InvitationType::Inviter);
 }
 
 Task<> InvitationCampaignPopup::ShowAsync(Campaign master, std::string invitationCode) {
-    const Disposing guard{DestroyUnlessOpened()};
     const InviteCodeInputStatus status = co_await GetStatusAsync();
     co_await InitializeAsync(master, status == InviteCodeInputStatus::InputUnavailable ? InvitationType::Inviter
                                                                                        : InvitationType::Invitee);
@@ -224,7 +216,6 @@ Task<> InvitationCampaignPopup::InitializeAsync(Campaign master, InvitationType 
             ValidateCodeAsync(code, master).Forget();
     });
     _presenter->OnClose().Subscribe([this] { HideAsync().Forget(); });
-    _isOpened = true;
     co_await ShowAsync();
 }
 

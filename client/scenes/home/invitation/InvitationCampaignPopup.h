@@ -34,13 +34,11 @@ class InvitationCampaignPopup : public ZavPopupContentBase {
     Task<> InitializeAsync(UserInviteCampaignMaster::Row master, InvitationType type);
     Task<> ValidateCodeAsync(std::string code, UserInviteCampaignMaster::Row master);
     Task<> GoToMissionsAsync();
-    Disposable DestroyUnlessOpened();
 
     Ptr<Tab> _tab;
     Ptr<Button> _tipsButton;
     Ptr<InvitationCampaignPresenter> _presenter;
     int _selectedTabIndex = 0;
-    bool _isOpened = false;
 };
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/scenes/home/invitation/InviteeListPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/invitation/InvitationCampaignPopup.h"
@@ -18,8 +19,7 @@ void BindTips(Button& button) {
 Task<> ShowProgressAsync(UserInviteCampaignMaster::Row master, InviteCampaignUserProfile invitee) {
     auto progress =
         co_await ApiClient::Create<IMissionService>().GetInviteeUserMissionProgressAsync(invitee.Profile->Id);
-    const auto popup = co_await PopupCreator::CreateAsync<InviteeMissionProgressPopup>();
-    co_await popup->ShowAsync(master, invitee, std::move(progress));
+    co_await ShowPopupAsync<InviteeMissionProgressPopup>(master, invitee, std::move(progress));
 }
 
 } // namespace
@@ -71,14 +71,8 @@ const Stream<>& InviteeListPopup::OnClose() const { return _inviteeListView->OnC
 Task<> InviteeListPopup::ShowAsync(UserInviteCampaignMaster::Row master) {
     SetTitle(master->CampaignName);
     BindTips(*_tipsButton);
-    std::vector<InviteCampaignUserProfile> invitees;
-    try {
-        invitees = co_await ApiClient::Create<IMissionService>().GetInvitedUsersListAsync(Player::Data()->Profile->Id);
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    std::vector<InviteCampaignUserProfile> invitees =
+        co_await ApiClient::Create<IMissionService>().GetInvitedUsersListAsync(Player::Data()->Profile->Id);
     _subtitle->SetText(
         Format(DefinedGameTextType::InvitedPlayersCount, int(invitees.size()), master->InvitePlayerLimit));
     _inviteeListView->OnMissionProgress().Subscribe(

@@ -6,6 +6,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -13,6 +14,7 @@
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/missions/MissionDetailPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "engine/core/Finally.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/MissionMasters.h"
@@ -97,16 +99,8 @@ Task<> Presenter::ShowLoginCampaignAsync() {
     const int firstId = bonuses->begin()->first;
     const auto module = co_await SceneManager::LoadModuleAsync<Presenter>(
         [firstId](Presenter& board) { return board.InitializeAsync(firstId); });
-    std::exception_ptr error;
-    try {
-        co_await module->ShowAsync(*bonuses, true);
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (module)
-        co_await SceneManager::UnloadModuleAsync(module);
-    if (error)
-        std::rethrow_exception(error);
+    co_await Finally(module->ShowAsync(*bonuses, true),
+                     [module] { return module ? SceneManager::UnloadModuleAsync(module) : Done(); });
 }
 
 Task<> Presenter::InitializeAsync(int id) {
@@ -197,8 +191,7 @@ void Presenter::UpdateChainButtons() {
 Task<> Presenter::ShowAgainBonusAsync() {
     const auto [refill, group] = GetRefill(*_chain.back().BonusMaster);
     if (!IsCompleted(*group)) {
-        const auto popup = co_await PopupCreator::CreateAsync<AgainLoginBonusMissionPopup>();
-        co_return co_await popup->ShowAsync(group);
+        co_return co_await ShowPopupAsync<AgainLoginBonusMissionPopup>(group);
     }
     _chain.emplace_back(refill, 0, 0);
     UpdateChainButtons();

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sharing/ScreenShotUtility.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
@@ -138,17 +139,15 @@ Task<> BirthdayHallPresenter::ShowPublicFlowerAsync() {
     const int flowerId = _objectHolder->PublicFlower().Id;
     const auto profiles =
         co_await ApiClient::Create<IBirthdayService>().GetPublicBirthdayFlowerInfoAsync(_master->CharacterId);
-    const auto popup = co_await PopupCreator::CreateAsync<BirthdayHallPublicFlowerPopup>();
-    co_await popup->ShowAsync(flowerId, profiles);
+    co_await ShowPopupAsync<BirthdayHallPublicFlowerPopup>(flowerId, profiles);
 }
 
 Task<> BirthdayHallPresenter::ShowPrivateFlowerAsync(std::shared_ptr<PrivateBirthdayFlowerProfile> flower) {
     const auto block = InputBlockController::BlockWithUsing();
     const auto master = MapBirthdayFlowerMaster::Get(flower->Id);
     const auto picture = co_await CaptureHallAsync();
-    const auto popup = co_await FullScreenPopupCreator::CreateAsync<BirthdayHallPrivateFlowerSharePopup>();
-    co_await popup->ShowAsync(master, flower->Comment, picture,
-                              [flower](const std::string& comment) { flower->Comment = comment; });
+    co_await ShowPopupAsync<BirthdayHallPrivateFlowerSharePopup>(
+        master, flower->Comment, picture, [flower](const std::string& comment) { flower->Comment = comment; });
 }
 
 Task<std::shared_ptr<Texture>> BirthdayHallPresenter::CaptureHallAsync() {
@@ -166,8 +165,7 @@ Task<std::shared_ptr<Texture>> BirthdayHallPresenter::CaptureHallAsync() {
 
 Task<> BirthdayHallPresenter::ShowTowerAsync() {
     const auto clears = co_await ApiClient::Create<IBirthdayService>().GetBirthdayTowerInfoAsync(_master->TowerId);
-    const auto popup = co_await PopupCreator::CreateAsync<BirthdayHallTowerClearPopup>();
-    co_await popup->ShowAsync(_context->Character, _master->TowerId, clears);
+    co_await ShowPopupAsync<BirthdayHallTowerClearPopup>(_context->Character, _master->TowerId, clears);
 }
 
 } // namespace Zav

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/RatingDetails.h"
@@ -86,8 +87,7 @@ Task<> LiveRatingPresenter::UpdateDataAsync(RatingMaster::Row master, MileageSta
 }
 
 Task<> LiveRatingPresenter::ShowRewardsAsync() {
-    auto popup = co_await PopupCreator::CreateAsync<RatingRewardListPopup>();
-    co_await popup->ShowAsync(_context->SelectedRatingMaster, _rating);
+    co_await ShowPopupAsync<RatingRewardListPopup>(_context->SelectedRatingMaster, _rating);
 }
 
 } // namespace Zav

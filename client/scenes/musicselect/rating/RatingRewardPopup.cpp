@@ -1,6 +1,6 @@
 #include "client/scenes/musicselect/rating/RatingRewardPopup.h"
 
-#include "client/app/popups/DiscardOnFailure.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/ui/profile/MileageViews.h"
 #include "client/ui/profile/RatingRankIcon.h"
@@ -18,10 +18,7 @@ COMPONENT(Zav::RatingRewardTablePopup)
 namespace Zav {
 namespace {
 
-Task<> ShowTableAsync(RatingMaster::Row season) {
-    auto popup = co_await PopupCreator::CreateAsync<RatingRewardTablePopup>();
-    co_await popup->ShowAsync(season);
-}
+Task<> ShowTableAsync(RatingMaster::Row season) { co_await ShowPopupAsync<RatingRewardTablePopup>(season); }
 
 std::vector<RatingRewardCellModel> GetColumns(const RatingMaster& season) {
     auto mileageRanks = ValuesOf<MileageRank>();
@@ -50,7 +47,7 @@ void RatingRewardListCell::UpdateData(const RatingRewardAchieveListCellModel& da
 }
 
 Task<> RatingRewardListPopup::ShowAsync(RatingMaster::Row ratingMaster, int currentRating) {
-    const MileageStatus status = co_await DiscardOnFailure(_popup, MileageHelper::GetMileageStatusAsync());
+    const MileageStatus status = co_await MileageHelper::GetMileageStatusAsync();
     std::vector<RatingRewardAchieveListCellModel> rows;
     for (const auto& row : GetRatingRewards(*ratingMaster, status.Rank))
         rows.push_back({row->Reward(), row->Rank(), row->RequireRating, row->RequireRating <= currentRating});
@@ -80,7 +77,7 @@ void RatingRewardTableItemView::UpdateData(const RatingRewardCellModel& data) {
 }
 
 Task<> RatingRewardTablePopup::ShowAsync(RatingMaster::Row ratingMaster) {
-    const MileageStatus status = co_await DiscardOnFailure(_popup, MileageHelper::GetMileageStatusAsync());
+    const MileageStatus status = co_await MileageHelper::GetMileageStatusAsync();
     SetTitle("Rating Rewards per Mileage");
     for (size_t i = 0; i < _mileageRankFrame.size(); ++i)
         _mileageRankFrame[i]->SetActive(i == size_t(status.Rank));

@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/LiveSEPackSaveData.h"
 #include "client/live/options/se/LiveSEPresetListPopup.h"
@@ -96,10 +97,7 @@ void ExchangeItemView::PreviewSE() const {
     auto saved = LiveSEPackSaveData::Load();
     saved.SelectedPackId = _model->Master->RewardId;
     saved.Save();
-    engine::Hold([](Held) -> Task<> {
-        const auto popup = co_await PopupCreator::CreateAsync<LiveSEPresetListPopup>();
-        co_await popup->ShowAsync();
-    }).Forget();
+    engine::Hold([](Held) -> Task<> { co_await ShowPopupAsync<LiveSEPresetListPopup>(); }).Forget();
 }
 
 // ---- the list
@@ -116,9 +114,7 @@ void ExchangeItemListView::Initialize() {
 }
 
 Task<> ExchangeItemListView::EditFilterAsync() {
-    const auto popup = co_await PopupCreator::CreateAsync<CharacterFilterPopup>();
-    co_await popup->ShowAsync(std::make_shared<CharacterFilterModel>(), false);
-    co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<CharacterFilterPopup>(std::make_shared<CharacterFilterModel>(), false);
     SetList(ApplyCharaFilter(), 0, "", false);
     _characterFilterButton->SetEnabeDisplay(CharacterFilterModel().IsFilterEnable());
 }

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/map/birthday/BirthdayHallHelper.h"
 #include "client/scenes/shops/exchange/ExchangeCountConfirmPopup.h"
@@ -48,8 +49,8 @@ Task<> ShowResultAsync(ExchangeItemMaster::Row offer, std::string message, std::
     if (rewards.size() > 1)
         co_return co_await RewardListPopup::ShowAsync(ExchangeComplete, message, rewards);
     const Reward reward = rewards.at(0);
-    const auto popup = co_await PopupCreator::CreateAsync<ExchangeResultPopup>();
-    co_await popup->ShowAsync(ToText(ExchangeComplete), message, offer, reward, GetOrDefault(before.Stocks, reward.Id));
+    co_await ShowPopupAsync<ExchangeResultPopup>(ToText(ExchangeComplete), message, offer, reward,
+                                                 GetOrDefault(before.Stocks, reward.Id));
 }
 
 } // namespace
@@ -140,16 +141,9 @@ Task<> ExchangeShopHelper::DoCommonAfterExchangeAsync(ExchangeItemMaster::Row ma
         rewards.push_back(reward);
     Player::UpdateInventory(changes); // first, because the popups may fail or be closed by a link
 
-    std::exception_ptr failure;
-    try {
-        co_await ShowResultAsync(master, GetResultMessage(*master, hasDelivery), rewards, before);
-        co_await ConvertedRewardsPopup::ShowAsync(changes, master->RewardCategory != rewards[0].Category);
-    } catch (...) {
-        failure = std::current_exception();
-    }
-    exchanges.Publish({master->Id, exchangeCount});
-    if (failure)
-        std::rethrow_exception(failure);
+    const Disposing announce = Disposable([=] { exchanges.Publish({master->Id, exchangeCount}); });
+    co_await ShowResultAsync(master, GetResultMessage(*master, hasDelivery), rewards, before);
+    co_await ConvertedRewardsPopup::ShowAsync(changes, master->RewardCategory != rewards[0].Category);
 }
 
 } // namespace Zav

@@ -45,18 +45,7 @@ Task<> ADVLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInf
     co_await _mainModule->InitializeAsync(startInfo, std::make_shared<NormalPauseManager>(startInfo, false),
                                           std::move(clothIds), LiveSkillModel::CreateLiveSkillModel(cards));
 
-    std::optional<RpcException> refusal;
-    std::exception_ptr error;
-    try {
-        _playId = co_await startInfo->Mode().StartAsync(startInfo);
-        co_return;
-    } catch (const RpcException& refused) {
-        refusal = refused;
-        error = std::current_exception();
-    }
-    const auto unblocked = InputBlockController::ForceReleaseTemporary();
-    co_await LiveExit::AnswerAsync(*refusal);
-    std::rethrow_exception(error);
+    _playId = co_await LiveExit::CallAsync(startInfo->Mode().StartAsync(startInfo));
 }
 
 void ADVLivePresenter::OnDestroy() {

@@ -5,6 +5,7 @@
 #include "client/api/RpcException.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
@@ -116,8 +117,7 @@ Task<> ReviewCell::LikeAsync() {
 }
 
 Task<> ReviewCell::DeleteAsync(ReloadComments commentUpdateAsync) {
-    const auto popup = co_await PopupCreator::CreateAsync<ReviewCommentDeletePopup>();
-    if (!co_await popup->ShowAsync(_data->Comment.Comment))
+    if (!co_await ShowPopupAsync<ReviewCommentDeletePopup>(_data->Comment.Comment))
         co_return;
     co_await ApiClient::Create<IEpisodeService>().DeleteCommentAsync(_commonRequest);
     commentUpdateAsync().Forget();

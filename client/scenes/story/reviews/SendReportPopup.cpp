@@ -3,7 +3,9 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "engine/core/Finally.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/services/IEpisodeService.h"
 
@@ -30,27 +32,24 @@ Task<Ptr<Button>> AddReportButtonsAsync(Ptr<ZavPopupContentBase> popup) {
 Task<> ReportAsync(Ptr<ZavPopupContentBase> popup, EpisodeCommentCommonRequest board,
                    std::shared_ptr<ReviewCellModel> data, EpisodeCommentReportCategory category, std::string reason) {
     const EpisodeReportCommentRequest request{board, data->Comment.Profile->Id, category, reason};
-    std::exception_ptr alreadyReported;
-    try {
-        co_await ApiClient::Create<IEpisodeService>().ReportCommentAsync(request);
-    } catch (const RpcException& error) {
-        if (!error.Is(ApiStatusCode::LimitExceed))
-            throw;
-        alreadyReported = std::current_exception();
-    }
-    data->Comment.ReportAvailable = false;
-    if (data->OnReported)
-        data->OnReported();
-    co_await popup->HideAsync();
-    if (alreadyReported) {
+    const auto markAsReported = [=](Held) -> Task<> {
+        data->Comment.ReportAvailable = false;
+        if (data->OnReported)
+            data->OnReported();
+        co_await popup->HideAsync();
+    };
+    const auto explain = [=](Held) -> Task<> { // it was reported before
+        co_await Hold(markAsReported);
         co_await Zav::Popup().ShowOkPopupAsync(DefinedGameTextType::AlreadyReportedMessage);
-        std::rethrow_exception(alreadyReported);
-    }
+    };
+    co_await OnError<RpcException>(
+        ApiClient::Create<IEpisodeService>().ReportCommentAsync(request),
+        [=](const RpcException& error) { return error.Is(ApiStatusCode::LimitExceed) ? Hold(explain) : Done(); });
+    co_await Hold(markAsReported);
 }
 
 Task<> AskForOtherReasonAsync(EpisodeCommentCommonRequest board, std::shared_ptr<ReviewCellModel> data) {
-    const auto popup = co_await PopupCreator::CreateAsync<SendOtherReportPopup>();
-    co_await popup->ShowAsync(board, data);
+    co_await ShowPopupAsync<SendOtherReportPopup>(board, data);
 }
 
 } // namespace

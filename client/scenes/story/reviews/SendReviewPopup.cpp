@@ -4,8 +4,10 @@
 #include "client/api/RpcException.h"
 #include "client/app/links/LegalPages.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Text.h"
 #include "engine/device/OtherPrograms.h"
 #include "shared/services/IEpisodeService.h"
@@ -33,24 +35,12 @@ Task<> ExplainRefusalAsync(Ptr<SendReviewPopup> popup, RpcException refusal) {
 /// May outlive the popup. With a `shareTitle`, it finally offers to share the comment.
 Task<> FinishSendingAsync(Ptr<SendReviewPopup> popup, Task<> call, ReloadComments onSendReview,
                           std::optional<std::string> shareTitle, std::string comment) {
-    std::optional<RpcException> refusal;
-    std::exception_ptr failure;
-    try {
-        co_await call;
-    } catch (const RpcException& error) {
-        refusal = error;
-        failure = std::current_exception();
-    }
-    if (refusal) {
-        co_await ExplainRefusalAsync(popup, *refusal);
-        std::rethrow_exception(failure);
-    }
-
+    co_await OnError<RpcException>(
+        std::move(call), [popup](const RpcException& refusal) { return ExplainRefusalAsync(popup, refusal); });
     co_await popup->HideAsync();
     co_await onSendReview();
     if (shareTitle) {
-        const auto share = co_await PopupCreator::CreateAsync<ReviewCommentSharePopup>();
-        co_await share->ShowAsync(*shareTitle, comment);
+        co_await ShowPopupAsync<ReviewCommentSharePopup>(*shareTitle, comment);
     }
 }
 

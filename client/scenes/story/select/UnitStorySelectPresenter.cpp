@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/ExpGaugeModel.h"
@@ -140,9 +141,7 @@ void UnitStorySelectPresenter::Select(int season, int unitId) {
     _unitInfoView->UpdateViewAsync(season, unitId, _updateUnitInfoViewCanceller.Token()).Forget();
 }
 
-void UnitStorySelectPresenter::ShowMovieSelectPopup() {
-    FullScreenPopupCreator::CreateAndShowAsync<UnitMovieSelectPopup>().Forget();
-}
+void UnitStorySelectPresenter::ShowMovieSelectPopup() { ShowPopupAsync<UnitMovieSelectPopup>().Forget(); }
 
 Task<> UnitStorySelectPresenter::FinishOpenAsync() {
     if (TutorialManager::IsTutorialInProgress())

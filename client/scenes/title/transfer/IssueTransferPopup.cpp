@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
 #include "client/ui/controls/Tab.h"
@@ -88,13 +89,7 @@ DEFINE_FIELDS(IssueTransferPopup, _tab, _tabContents, _passwordInput, _passwordL
               _codeRevokingConfirmPanel, _apple, _twitter)
 
 Task<> IssueTransferPopup::ShowAsync() {
-    try {
-        co_await RequestCheckTransferAlreadyIssuedAsync();
-    } catch (...) {
-        if (_popup)
-            _popup->gameObject().Destroy();
-        throw;
-    }
+    co_await RequestCheckTransferAlreadyIssuedAsync();
     SetTitle(DefinedGameTextType::TransferData);
     SetContentWidth(992);
     co_await InitializeInputCodeAsync();
@@ -155,10 +150,7 @@ Task<> IssueTransferPopup::DecideAsync() {
     const std::string password = _passwordInput->Text();
     const std::string code =
         co_await ApiClient::Create<ITransferService>().CreateTransferCodeAsync(password, TransferType::Code);
-    auto issued = co_await PopupCreator::CreateAsync<TransferCodeIssuedPopup>();
-    co_await issued->ShowAsync(code, password);
-    if (issued)
-        co_await issued->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<TransferCodeIssuedPopup>(code, password);
     if (IsAlive())
         co_await UpdateUIAsync(true);
 }

@@ -9,6 +9,7 @@
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/LoginSaveData.h"
+#include "engine/core/Finally.h"
 #include "engine/device/OtherPrograms.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/services/ITransferService.h"
@@ -29,17 +30,11 @@ Task<> TransferConfirmationPopup::ConfirmAsync(TransferUserInfo account, bool is
     auto popup = co_await PopupCreator::CreateAsync<TransferConfirmationPopup>();
     const Completion<> accepted = popup->AcceptTransferTask();
     co_await popup->ShowAsync(account.Name, account.Level, isOverwriteRegister);
-    std::exception_ptr error;
-    try {
+    const auto commitOnceAccepted = [=](Held) -> Task<> {
         co_await accepted;
         co_await commit();
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (popup)
-        co_await popup->HideAsync();
-    if (error)
-        std::rethrow_exception(error);
+    };
+    co_await Finally(engine::Hold(commitOnceAccepted), [popup] { return popup ? popup->HideAsync() : Done(); });
 }
 
 Task<> TransferConfirmationPopup::ShowAsync(std::string userName, int level, bool isOverwriteRegister) {

@@ -6,6 +6,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -133,11 +134,9 @@ Task<> BeginVersion2Async() {
 
 Task<> InputNameAsync() {
     HideLoadingTip();
-    auto popup = co_await PopupCreator::CreateAsync<NameInputPopup>();
-    co_await popup->ShowAsync();
+    co_await ShowPopupAsync<NameInputPopup>();
     LogAction(TutorialActionType::SetUserNameV2);
-    auto quality = co_await PopupCreator::CreateAsync<InGameQualityPopup>();
-    co_await quality->ShowAsync();
+    co_await ShowPopupAsync<InGameQualityPopup>();
     co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/EventSpecificSelectSaveData.h"
 #include "shared/services/IEventMedleyService.h"
@@ -35,8 +36,7 @@ Task<> MedleyEventSpecificSelectView::InitializeAsync(EventMaster::Row eventMast
 }
 
 Task<> MedleyEventSpecificSelectView::ChangeSetlistAsync() {
-    const auto popup = co_await PopupCreator::CreateAsync<MedleyEventSpecificSelectPopup>();
-    const auto chosen = co_await popup->ShowAsync(_models);
+    const auto chosen = co_await ShowPopupAsync<MedleyEventSpecificSelectPopup>(_models);
     if (!chosen || !IsAlive())
         co_return;
     EventSpecificSelectSaveData record;

@@ -9,6 +9,7 @@
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
+#include "engine/core/Finally.h"
 #include "shared/outgame/SongPrices.h"
 #include "shared/services/IMusicService.h"
 
@@ -37,22 +38,16 @@ Task<> MusicDetailPopup::PurchaseAsync(StockMaster::Row stock, bool isFromExchan
     const Order order = _order;
     if (!co_await ConfirmPurchaseAsync(order.music, stock))
         co_return;
-    std::exception_ptr refusal;
-    try {
-        co_await BuyAsync(order, isFromExchangeShop);
-    } catch (const RpcException& error) {
-        if (!error.Is(ApiStatusCode::PresentAlreadyExists))
-            throw;
-        refusal = std::current_exception();
-    }
-    if (refusal) {
-        if (co_await ShowPresentWaitsAsync(order.music)) {
-            SceneManager::LoadSceneAsync<HomePresenter>().Forget();
-            if (IsAlive())
-                HideAsync().Forget();
-        }
-        std::rethrow_exception(refusal);
-    }
+    const auto offerPresent = [this, order](Held) -> Task<> {
+        if (!co_await ShowPresentWaitsAsync(order.music))
+            co_return;
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+        if (IsAlive())
+            HideAsync().Forget();
+    };
+    co_await OnError<RpcException>(BuyAsync(order, isFromExchangeShop), [=, this](const RpcException& error) {
+        return error.Is(ApiStatusCode::PresentAlreadyExists) ? Hold(offerPresent) : Done();
+    });
     if (IsAlive())
         co_await HideAsync();
 }

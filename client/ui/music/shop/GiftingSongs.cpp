@@ -1,10 +1,12 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/ui/friends/FriendSelectPopup.h"
 #include "client/ui/music/MusicDetailPopup.h"
 #include "client/ui/music/shop/MusicShopGiftPopups.h"
+#include "engine/core/Finally.h"
 #include "framework/extensions/StringExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/IFriendService.h"
@@ -48,19 +50,20 @@ Task<> MusicDetailPopup::CreatePresentButtonAsync(int64_t userId) {
 }
 
 Task<> MusicDetailPopup::ChooseReceiverAsync() {
-    const auto friends = co_await PopupCreator::CreateAsync<FriendSelectPopup>();
-    friends->SetTitle(Text::GiftReceiverSelect);
-    const Ptr<MusicDetailPopup> self = this;
-    const Order order = _order;
-    FriendListContext context;
-    context.OnSelectedAsync = [=](int64_t userId) { return SelectReceiverAsync(self, friends, order, userId); };
-    context.UpdateSelectButton = ShowWhetherSelectable;
-    context.OnLoadUserProfile = [=] {
-        Close(self);
-        Close(friends);
+    const auto choose = [self = Ptr<MusicDetailPopup>(this), order = _order](FriendSelectPopup& popup) {
+        const Ptr<FriendSelectPopup> friends = popup;
+        friends->SetTitle(Text::GiftReceiverSelect);
+        FriendListContext context;
+        context.OnSelectedAsync = [=](int64_t userId) { return SelectReceiverAsync(self, friends, order, userId); };
+        context.UpdateSelectButton = ShowWhetherSelectable;
+        context.OnLoadUserProfile = [=] {
+            Close(self);
+            Close(friends);
+        };
+        context.TargetMusicId = order.music->Id;
+        return friends->ShowAsync(std::move(context));
     };
-    context.TargetMusicId = order.music->Id;
-    co_await friends->ShowAsync(std::move(context));
+    return WithPopupAsync<FriendSelectPopup>(choose);
 }
 
 Task<> MusicDetailPopup::SelectReceiverAsync(Ptr<MusicDetailPopup> popup, Ptr<FriendSelectPopup> friends, Order order,
@@ -74,28 +77,21 @@ Task<> MusicDetailPopup::ConfirmPresentAsync(Ptr<MusicDetailPopup> popup, Order 
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     const auto detail = co_await ApiClient::Create<IFriendService>().GetUserDetailProfileAsync(receiverId);
     Close(popup);
-    const auto confirm = co_await PopupCreator::CreateAsync<MusicShopGiftConfirmPopup>();
-    co_await confirm->ShowAsync(
+    co_await ShowPopupAsync<MusicShopGiftConfirmPopup>(
         order.music, StockMaster::Get(GetPresentStockId(order.music->Category)), *detail.Profile,
         [order, receiver = *detail.Profile](int stampId) { PresentAsync(order, receiver, stampId).Forget(); });
 }
 
 Task<> MusicDetailPopup::PresentAsync(Order order, UserProfile receiver, int stampId) {
     const std::string nickname = Zarodor::Extensions::UnableRichText(receiver.Nickname);
-    std::exception_ptr refusal;
-    try {
-        co_await SendAsync(order, receiver, stampId);
-    } catch (const RpcException& error) {
-        if (!IsRefused(error))
-            throw;
-        refusal = std::current_exception();
-    }
-    if (refusal) {
+    const auto explainRefusal = [=](Held) -> Task<> {
         co_await Popup(Text::SendGiftError)
             .ShowOkPopupAsync(Format(Text::GiftPurchaseCanceledDueToAlreadyOwned, nickname, order.music->Name));
         order.Report({});
-        std::rethrow_exception(refusal);
-    }
+    };
+    co_await OnError<RpcException>(SendAsync(order, receiver, stampId), [=](const RpcException& error) {
+        return IsRefused(error) ? engine::Hold(explainRefusal) : Done();
+    });
     co_await Popup(Text::SendGiftComplete).ShowOkPopupAsync(Format(Text::GiftSentTo, nickname));
     order.Report(receiver.Id);
 }

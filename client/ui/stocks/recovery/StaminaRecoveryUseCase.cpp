@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/ui/stocks/recovery/StaminaRecoveryMethodSelectPopup.h"
 #include "client/ui/stocks/recovery/VoltageRecoveryDiamondSelectPopup.h"
@@ -53,16 +54,15 @@ StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(bool showRehearsalButton, 
         co_await ApiClient::Create<IUserService>().GetTodayVoltageDiamondCountAsync(staminaCategory);
     auto choice = UseDiamond;
     if (!autoChoice) {
-        auto popup = co_await PopupCreator::CreateAsync<StaminaRecoveryMethodSelectPopup>();
-        choice = co_await popup->ShowAsync(recoveryCount, showRehearsalButton, staminaCategory);
+        choice = co_await ShowPopupAsync<StaminaRecoveryMethodSelectPopup>(recoveryCount, showRehearsalButton,
+                                                                           staminaCategory);
     }
     OrderedMap<int, int> useStocks;
     if (choice == UseItem) {
-        auto popup = co_await PopupCreator::CreateAsync<VoltageRecoveryItemSelectPopUp>();
-        useStocks = co_await popup->ShowAsync(staminaCategory);
+        useStocks = co_await ShowPopupAsync<VoltageRecoveryItemSelectPopUp>(staminaCategory);
     } else if (choice == UseDiamond) {
-        auto popup = co_await PopupCreator::CreateAsync<VoltageRecoveryDiamondSelectPopup>();
-        useStocks = co_await popup->ShowAsync(recoveryCount, isMultiLiveNow, staminaCategory);
+        useStocks =
+            co_await ShowPopupAsync<VoltageRecoveryDiamondSelectPopup>(recoveryCount, isMultiLiveNow, staminaCategory);
     }
     if (useStocks.empty() || !co_await RecoverAsync(staminaCategory, std::move(useStocks)))
         co_return choice;

@@ -1,6 +1,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/club/MyClubView.h"
@@ -140,14 +141,14 @@ TEST_F(ClubTest, TheTutorialLeadsThroughTheClub) {
 TEST_F(ClubTest, APictureOfTheClubNeedsAPublicSetList) {
     OpenClub();
     AnswerCall("GetUserClubAsync", ToMessagePack(UserClubResponse()), 1);
-    FullScreenPopupCreator::CreateAndShowAsync<ClubSharePopup>().Forget();
+    ShowPopupAsync<ClubSharePopup>().Forget();
     Answer("set list is invalid", "OK");
     Do({"settle"});
     EXPECT_FALSE(IsShown<ClubSharePopup>());
 
     FailCall("GetUserClubAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("GetUserClubAsync");
-    FullScreenPopupCreator::CreateAndShowAsync<ClubSharePopup>().Forget();
+    ShowPopupAsync<ClubSharePopup>().Forget();
     RunUntil([] { return PopupRoot::AnyPopup(); });
     Do({"tap \"OK\"", "settle"});
     EXPECT_FALSE(Scenes::Find<ClubSharePopup>(true));

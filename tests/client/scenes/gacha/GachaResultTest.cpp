@@ -1,4 +1,5 @@
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/player/Player.h"
@@ -104,9 +105,9 @@ TEST_F(GachaResultTest, ARefusedBonusCanBeLeftAndStaysDue) {
 
 TEST_F(GachaResultTest, WithoutAnythingToChooseTheListStaysClosed) {
     OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10})");
-    const auto popup = Run(PopupCreator::CreateAsync<GachaSelectBonusListPopup>());
-    Run(popup->ShowAsync(0, {10, 10}, GachaMaster::Get(7000)));
-    EXPECT_FALSE(popup);
+    Run(WithPopupAsync<GachaSelectBonusListPopup>(
+        [](auto& popup) { return popup.ShowAsync(0, {10, 10}, GachaMaster::Get(7000)); }));
+    EXPECT_FALSE(Scenes::Find<GachaSelectBonusListPopup>());
     EXPECT_FALSE(GachaSelectBonusListPopup::IsDue(*GachaMaster::Get(7000), std::nullopt));
 }
 

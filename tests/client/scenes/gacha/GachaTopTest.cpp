@@ -1,3 +1,5 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/data/player/Player.h"
@@ -13,6 +15,7 @@
 #include "client/ui/stocks/ConsumeStockPopup.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/services/IGachaService.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -159,6 +162,24 @@ TEST_F(GachaTopTest, CancelSpendsNothing) {
     Answer("reset the result", "Cancel");
     Run(std::move(reset));
     EXPECT_EQ(CountCalls("DrawGachaAsync") + CountCalls("ResetAuditionAsync"), 0);
+}
+
+TEST_F(GachaTopTest, ANewDayRenewsTheOffersOfAnOpenScreen) {
+    SetStock(1, 5000);
+    See({Songs}, Songs);
+    Run(ApiClient::Create<IGachaService>().DrawGachaAsync(11, 1)); // today's free draw
+    Run(GachaTopPresenter::LoadAsync({}));
+    Answer("Audition Gacha!", "Close");
+    const Ptr<GachaTopPresenter> yesterdays = Scenes::Find<GachaTopPresenter>();
+    Do({"tap DrawButton"});
+    Run(UntilPopupIsOpen());
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Answer("Spend 250 Diamonds", "Draw");
+    Answer("The process was interrupted because the date has changed.", "OK");
+    RunUntil([&] { return !yesterdays && !SceneManager::IsLoading(); });
+    EXPECT_EQ(CountCalls("DrawGachaAsync"), 1) << "yesterday's price is not paid";
+    Do({"tap DrawButton"});
+    Answer("Spend 0 Diamonds", "Cancel");
 }
 
 TEST_F(GachaTopTest, WithoutEnoughDiamondsNothingIsDrawn) {

@@ -6,12 +6,14 @@
 #include "client/app/screens/TryAsync.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
+#include "client/data/player/MileageHelper.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
+#include "client/ui/notifications/MissionCompletedModule.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
 #include "engine/storage/Folders.h"
@@ -73,7 +75,6 @@ TEST_F(TitleTest, ACallThatFailsBehindTheHiddenTitleLoadsItOnce) {
     Server().EditPlayer(
         1, [](LocalServer::Player& player) { player.data.TutorialPhase = TutorialPhase::FinishLiveResultVersion2; });
     FailCall("ProcessTutorialPhaseAsync", RpcResponse::Unauthenticated, 1);
-    ExpectError("ProcessTutorialPhaseAsync");
     OpenTitle();
     const Ptr<TitlePresenter> before = Scenes::Find<TitlePresenter>();
     Do({"tap StartButton"});
@@ -115,6 +116,25 @@ TEST_F(TitleTest, AReturnToTheTitleEndsASequenceOfSteps) {
     Run(UntilPopupIsOpen());
     ApiView::Current().ReturnToTitle();
     EXPECT_THROW(Run(std::move(step)), OperationCanceled);
+}
+
+TEST_F(TitleTest, AReturnToTheTitleEndsWhateverWaitsForACall) {
+    FailCall("GetMileageStatusAsync", RpcResponse::Unavailable);
+    auto status = MileageHelper::GetMileageStatusAsync();
+    Answer("The server cannot be reached", "Return to Title Screen");
+    EXPECT_THROW(Run(std::move(status)), OperationCanceled);
+    RunFrames(60);
+    EXPECT_FALSE(PopupRoot::AnyPopup()) << "the player has read it already";
+}
+
+TEST_F(TitleTest, MissionBannersThatStillWaitStayAwayFromTheTitle) {
+    EnterGame();
+    auto question = Popup().ShowOkPopupAsync("Wait");
+    Run(UntilPopupIsOpen());
+    MissionCompletedModule::Play({201}, {}, {});
+    ApiView::Current().ReturnToTitle();
+    RunUntil([] { return !SceneManager::IsLoading(); });
+    Do({"pause 2", "absent MissionCompleted/Container"});
 }
 
 TEST_F(TitleTest, ACancelledStoryBehindTheHiddenTitleLoadsItAgain) {

@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/reports/ErrorLogSaveData.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/credits/StaffCreditPresenter.h"
@@ -113,7 +114,7 @@ TEST_F(FlierTest, BracesInTheNicknameAreSharedLiterally) {
 }
 
 TEST_F(FlierTest, OnlyOneShareRunsAndAFailedOneCanBeRepeated) {
-    Run(FullScreenPopupCreator::CreateAndShowAsync<FlierPopup>());
+    Run(ShowPopupAsync<FlierPopup>());
     auto other = FlierShare::TryBegin();
     Do({"tap \"Share\"", "pause 1"});
     EXPECT_EQ(CountCalls("SharedFilerAsync"), 0);

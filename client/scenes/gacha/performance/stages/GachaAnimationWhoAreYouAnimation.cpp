@@ -19,19 +19,14 @@ Task<> GachaAnimationWhoAreYouAnimation::PlayAsync(CancellationToken token) {
     _playableDirector->SetTime(0);
     _playableDirector->Resume();
     SoundPlayer::SE().Play(OutgameSE::AnniversaryGacha1);
-    std::exception_ptr error;
-    try {
-        co_await Zarodor::Extensions::WaitFinishedAsync(*_playableDirector, token);
-    } catch (const DestroyedError&) {
-        throw;
-    } catch (...) {
-        error = std::current_exception();
-    }
-    SoundPlayer::SE().Stop();
-    _root->SetActive(false);
-    PreparePlayable();
-    if (error)
-        std::rethrow_exception(error);
+    const Disposing end = Disposable([this] {
+        if (!IsAlive())
+            return;
+        SoundPlayer::SE().Stop();
+        _root->SetActive(false);
+        PreparePlayable();
+    });
+    co_await Zarodor::Extensions::WaitFinishedAsync(*_playableDirector, token);
 }
 
 } // namespace Zav
