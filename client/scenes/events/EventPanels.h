@@ -36,10 +36,7 @@ struct EventPanel {
 
     template <class Data, class Panel> static EventPanel Of() {
         EventPanel panel;
-        panel.LoadAsync = [](Context context) -> Task<Ptr<EventModuleBase>> {
-            co_return co_await SceneManager::LoadModuleAsync<Panel>(
-                [context](Panel& module) { return module.InitializeAsync(DataOf<Data>(context), context); });
-        };
+        panel.LoadAsync = LoadPanelAsync<Data, Panel>;
         if constexpr (requires { Panel::IsOpen; })
             panel.IsOpen = Panel::IsOpen;
         if constexpr (requires { Panel::ShowNoticesAsync; })
@@ -49,6 +46,12 @@ struct EventPanel {
         if constexpr (requires { Panel::TryOpenInstead; })
             panel.TryOpenInstead = Panel::TryOpenInstead;
         return panel;
+    }
+
+  private:
+    template <class Data, class Panel> static Task<Ptr<EventModuleBase>> LoadPanelAsync(Context context) {
+        co_return co_await SceneManager::LoadModuleAsync<Panel>(
+            [context](Panel& module) { return module.InitializeAsync(DataOf<Data>(context), context); });
     }
 };
 

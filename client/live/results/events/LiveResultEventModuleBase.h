@@ -37,16 +37,18 @@ struct EventResultKind {
     static const EventResultKind* Find(EventType type);
     static bool Register(EventType type, EventResultKind kind);
 
-    template <class Data, class Module> static EventResultKind Of() {
-        return {[](Context context, size_t eventIndex) -> Task<Ptr<LiveResultEventModuleBase>> {
-            const std::shared_ptr<Data> data(
-                context.Result, &std::get<Data>(context.Result->LiveResult.EventData.at(eventIndex).EventData));
-            if constexpr (requires { Module::HasResult(*data); })
-                if (!Module::HasResult(*data))
-                    co_return nullptr;
-            co_return co_await Zarodor::Scene::SceneManager::LoadModuleAsync<Module>(
-                [data, context](Module& module) { return module.InitializeAsync(data, context); });
-        }};
+    template <class Data, class Module> static EventResultKind Of() { return {LoadModuleAsync<Data, Module>}; }
+
+  private:
+    template <class Data, class Module>
+    static Task<Ptr<LiveResultEventModuleBase>> LoadModuleAsync(Context context, size_t eventIndex) {
+        const std::shared_ptr<Data> data(
+            context.Result, &std::get<Data>(context.Result->LiveResult.EventData.at(eventIndex).EventData));
+        if constexpr (requires { Module::HasResult(*data); })
+            if (!Module::HasResult(*data))
+                co_return nullptr;
+        co_return co_await Zarodor::Scene::SceneManager::LoadModuleAsync<Module>(
+            [data, context](Module& module) { return module.InitializeAsync(data, context); });
     }
 };
 
