@@ -14,10 +14,10 @@ namespace Zav {
 namespace {
 
 using PlayCounts = VadozaderPlayCountData;
-using OnPurchased = std::function<void(const PlayCounts&)>;
+using OnUpdated = std::function<void(const PlayCounts&)>;
 
 /// Offers attempts until the player has some or gives up. Returns whether the live starts.
-Task<bool> OfferPlayCountsAsync(std::shared_ptr<PlayCounts> counts, OnPurchased onPurchased) {
+Task<bool> OfferPlayCountsAsync(std::shared_ptr<PlayCounts> counts, OnUpdated onUpdated) {
     while (counts->RemainingPaidPlayCount < 1) {
         const auto popup = co_await PopupCreator::CreateAsync<VadozaderPlayCountShortagePopup>();
         const auto purchases = co_await popup->ShowConfirmAsync();
@@ -25,7 +25,7 @@ Task<bool> OfferPlayCountsAsync(std::shared_ptr<PlayCounts> counts, OnPurchased 
             co_return purchases.has_value();
         if (const auto bought = co_await PurchasePlayCountAsync(counts->RemainingPaidPlayCount)) {
             *counts = *bought;
-            onPurchased(*bought);
+            onUpdated(*bought);
         }
     }
     co_return true;
@@ -33,11 +33,14 @@ Task<bool> OfferPlayCountsAsync(std::shared_ptr<PlayCounts> counts, OnPurchased 
 
 } // namespace
 
-Task<bool> ConfirmConsumptionPaidPlayCountAsync(OnPurchased onPurchased) {
+Task<bool> ConfirmConsumptionPaidPlayCountAsync(OnUpdated onUpdated) {
+    if (!onUpdated)
+        onUpdated = [](auto&) {};
     VadozaderUtility::SetConsumePaidPlayCount(false); // the answer for a live that did not start
     const auto answer = co_await ApiClient::Create<IVadozaderService>().GetAvailablePlayCountAsync();
     if (!answer)
         co_return true;
+    onUpdated(*answer); // a new day may have begun
     VadozaderUtility::SetAutoConsumePaidPlayCount(answer->IsAutoUsePlayCount);
     if (answer->RemainingFreePlayCount > 0)
         co_return true;
@@ -47,7 +50,7 @@ Task<bool> ConfirmConsumptionPaidPlayCountAsync(OnPurchased onPurchased) {
     const bool isShort = counts->RemainingPaidPlayCount < 1;
     if (isShort && saved.IsSkipDisplayShortagePlayCountToday())
         co_return true;
-    if (!co_await OfferPlayCountsAsync(counts, onPurchased))
+    if (!co_await OfferPlayCountsAsync(counts, onUpdated))
         co_return false;
     // Whoever has just bought an attempt is asked, even if they silenced the question before.
     const bool isSilenced = saved.IsSkipDisplayToday() && !isShort;
@@ -55,7 +58,7 @@ Task<bool> ConfirmConsumptionPaidPlayCountAsync(OnPurchased onPurchased) {
         co_return true;
 
     const auto popup = co_await PopupCreator::CreateAsync<VadozaderPlayCountConsumptionPopup>();
-    popup->OnPurchase().Subscribe(onPurchased);
+    popup->OnPurchase().Subscribe(onUpdated);
     const auto consumes = co_await popup->ShowConfirmAsync({counts->RemainingPaidPlayCount});
     VadozaderUtility::SetConsumePaidPlayCount(consumes.value_or(false));
     co_return consumes.has_value();

@@ -7,9 +7,9 @@
 namespace Zav {
 
 /// Asks what the start of a live needs to know once the free attempts of the day are used up: whether to buy attempts,
-/// and whether to spend a paid one. Returns false when the player does not want to start. `onPurchased` is called after
-/// each purchase.
-Task<bool> ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)> onPurchased);
+/// and whether to spend a paid one. Returns false when the player does not want to start. `onUpdated` gets the server's
+/// numbers now and after each purchase; it may be empty.
+Task<bool> ConfirmConsumptionPaidPlayCountAsync(std::function<void(const VadozaderPlayCountData&)> onUpdated);
 
 struct VadozaderPlayCountConsumptionPopupData {
     int PaidPlayCount = 0;

@@ -48,7 +48,9 @@ Task<> VadozaderTicketView::InitializeAsync(VadozaderSelfGlobalStatusResponse st
 }
 
 Task<> VadozaderTicketView::UpdatePlayCountAsync(VadozaderPlayCountData data) {
-    _viewData.value().PlayCountData = data;
+    if (!_viewData) // hidden
+        return Done();
+    _viewData->PlayCountData = data;
     return UpdateView();
 }
 
