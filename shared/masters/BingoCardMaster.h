@@ -20,7 +20,7 @@ struct BingoCardMaster : MasterBase<int, BingoCardMaster> {
     FIELDS(Id, CardType, MinCardNumber, LotNumberNeedPoint, RewardPhaseId, CardImageIDs)
 };
 
-ENUM(BingoRewardCategory, Bingo, Hit, Complete)
+ENUM(BingoRewardCategory, Bingo NAMED("BINGO"), Hit NAMED("NUMBER HIT"), Complete NAMED("COMPLETE"))
 
 struct BingoRewardMaster : MasterBase<int, BingoRewardMaster> {
     int Id = 0;

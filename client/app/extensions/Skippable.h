@@ -15,6 +15,17 @@ inline Task<> PlayOrSkipAsync(Ptr<Animation> animation, CancellationToken skip) 
         FastForwardAndStop(*animation);
 }
 
+/// The same for a timeline.
+inline Task<> PlayOrSkipAsync(Ptr<TimelineDirector> director, CancellationToken skip) {
+    director->gameObject().SetActive(true);
+    try {
+        co_await Zarodor::Extensions::PlayAndWaitFinishedAsync(*director, skip);
+    } catch (const OperationCanceled&) {
+    }
+    if (director && skip.IsCanceled())
+        Zarodor::Extensions::Skip(*director);
+}
+
 inline Task<> DelayOrSkipAsync(int milliseconds, CancellationToken skip) {
     const double end = Time::Now() + milliseconds / 1000.0;
     if (!skip.IsCanceled())

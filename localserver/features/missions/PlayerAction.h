@@ -32,6 +32,8 @@ ENUM(MissionCondition,
 
      LevelClubItems = 1210001, CheckIn = 1220001, InvitePlayers = 1230001, ExchangeItems = 1240001, PassGrade = 1250001,
 
+     FillBingoLines = 1260001, FillBingoCards,
+
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
 
