@@ -27,7 +27,23 @@ tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
 wait LiveResultScoreGauge
-dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" or "Next" until BingoCardPanel within 200
+pause 3
+tap "Next"
+wait LiveResultScore
+pause 6
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" until LiveResultCommon/"Next"
+tap "Next"
+wait LiveResultExp
+pause 4
+tap "Next"
+pause 4
+dismiss "Close"
+pause 2
+dismiss "Close"
+tap "Next"
+wait RewardListPopup
+tap Popup/"Close"
+wait BingoCardPanel
 pause 0.3
 look draw now
 pause 1

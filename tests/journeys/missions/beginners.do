@@ -31,7 +31,7 @@ tap Popup/"Close"
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or Popup/"No" or "Next" until "Song Selection"
+dismiss Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or Popup/"No" or "Next" until "Song Selection"
 tap "Home"
 wait Home
 look one-waits

@@ -44,8 +44,7 @@ dismiss "Close"
 look bonds
 tap "Next"
 wait LiveResultEvent
-pause 6
-dismiss Popup/"Close"
+dismiss Popup/"Close" or BingoCardPanel/"Close" until LiveResultCommon/"Next" within 60
 look event
 tap "Next"
 wait LiveResultRecommend

@@ -96,7 +96,7 @@ wait LiveDeckSelect
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live miss # which nobody fails
-dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or "Next" until MessageWindow within 100
+dismiss Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Tap the screen" or "Next" until MessageWindow within 100
 expect "from a room with people in it"
 
 # After the first live, home is next, and the tutorial is over for good.

@@ -32,10 +32,16 @@ TEST(BingoDrawTest, FindsWhatIsCelebrated) {
         {"nothing", {}, {0, 1}, 0, 0, false, {NoReach, 0}},
         {"a new reach", {0, 1, 2}, {3}, 0, 1, true, {Reach, 1}},
         {"an old reach", {0, 1, 2, 3}, {}, 0, 1, false, {NoReach, 0}},
-        {"many old reaches", {1, 2, 3, 4, 6, 7, 8, 9, 11, 12, 13, 15, 16, 17, 18}, {}, 0, 4, false, {Reach, 4}},
+        {"many old reaches", {0, 1, 2, 3, 5, 6, 7, 8, 10, 11, 12, 14, 15, 16, 17}, {}, 0, 9, false, {Reach, 4}},
         {"a line", {0, 1, 2, 3}, {4}, 1, 0, false, {Bingo, 1}},
         {"a line beside an old reach", {0, 1, 2, 3, 10, 11, 12}, {4}, 1, 1, true, {Bingo, 1}},
-        {"four lines", {1, 2, 3, 5, 10, 14, 6, 17, 8, 15, 9, 13, 18}, {0, 4, 19, 23}, 5, 1, true, {Bingo, 3}},
+        {"more lines than can be said",
+         {1, 2, 3, 5, 10, 14, 6, 17, 8, 15, 9, 13, 18},
+         {0, 4, 19, 23},
+         5,
+         2,
+         true,
+         {Bingo, 3}},
     };
     for (const auto& [name, open, balls, lines, reaches, showsReaches, voice] : cases) {
         SCOPED_TRACE(name);
@@ -92,8 +98,9 @@ TEST_F(BingoCardPanelTest, ADrawNeedsNoCharacter) {
 }
 
 TEST_F(BingoCardPanelTest, AFullCardLeadsToTheNextOneAlsoAfterAFailure) {
-    std::vector<int> all(EventBingo::BingoNumberCount);
-    std::iota(all.begin(), all.end(), 0);
+    std::vector<int> all;
+    for (int square = 0; square < EventBingo::BingoNumberCount; ++square)
+        all.push_back(square);
     FailCall("GetBingoCardAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("ConditionNotSatisfied");
     Draw({}, all, {{1021, 1}});
