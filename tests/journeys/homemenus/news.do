@@ -1,9 +1,10 @@
 account veteran
 open Home
-expect InformationButton/"10"
+expect InformationButton/"13"
 tap InformationButton
-expect Work on the Slipway
+expect Last day: Who Holds the Umbrella?
 look list
+scroll InformationListPopUp/ScrollRect down to "draw is open"
 tap "draw is open"
 expect Shaking the tin does nothing.
 look notice
@@ -18,16 +19,15 @@ wait LiveRating
 open Home
 tap InformationButton
 tap Tab/"Notification"
+scroll InformationListPopUp/ScrollRect down to "Vote for our next stage"
 tap "Vote for our next stage"
 wait FlierVotePopup
 restart
 open Home
-absent InformationButton/"10"
+absent InformationButton/"13"
 tap InformationButton
-expect Work on the Slipway
-drag View up 400
-drag View up 400
-settle
+expect Last day: Who Holds the Umbrella?
+scroll InformationListPopUp/ScrollRect down to "Welcome to the harbour"
 tap "Welcome to the harbour"
 tap "Choose a song"
 wait SingleMusicSelect
