@@ -1,6 +1,12 @@
 #include "benchmarks/SampleGame.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/ranking/EventRankingPresenter.h"
+#include "client/scenes/events/ranking/EventRankingViews.h"
+#include "engine/core/Scene.h"
+#include "localserver/features/events/EventRecords.h"
+#include "shared/events/EventPhase.h"
 
 namespace Zav {
 namespace {
@@ -18,6 +24,63 @@ BENCHMARK_DEFINE_F(SampleGame, OpenEventTop)(benchmark::State& state) {
         run();
 }
 BENCHMARK_REGISTER_F(SampleGame, OpenEventTop)->Unit(benchmark::kMillisecond);
+
+/// A page of the rankings with 1,000 players, whose budget is 50 ms to open and 2 ms for a frame of scrolling.
+class LongRanking : public SampleGame {
+  public:
+    void SetUp(benchmark::State& state) override {
+        SampleGame::SetUp(state);
+        const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+        EventRankingPresenter::Load(event, 0);
+        do
+            application->RunFrame();
+        while (SceneManager::IsLoading());
+        carousel = Scenes::Find<EventRankingInfoCarousel>();
+
+        const auto aggregation = GetMainAggregation(*event);
+        EventRankings rankings;
+        for (int rank = 1; rank <= 1000; ++rank) {
+            auto profile = std::make_shared<UserProfile>(*Player::Data()->Profile);
+            profile->Id = rank;
+            rankings[{aggregation->Id, 0}].AroundMeRankings.push_back({100'000 - rank, rank, profile});
+        }
+        pages = EventRankingCarouselGenerator::GetCommonEventCarouselCellDataList({}, rankings);
+    }
+
+    Ptr<EventRankingInfoCarousel> carousel;
+    EventRankingCarouselGenerator::Pages pages;
+};
+
+BENCHMARK_DEFINE_F(LongRanking, Open)(benchmark::State& state) {
+    for (auto _ : state) {
+        carousel->SetData(pages);
+        application->RunFrame();
+    }
+}
+BENCHMARK_REGISTER_F(LongRanking, Open)->Unit(benchmark::kMillisecond);
+
+BENCHMARK_DEFINE_F(LongRanking, Scroll)(benchmark::State& state) {
+    carousel->SetData(pages);
+    application->RunFrame();
+    const auto list = Scenes::Find<EventRankingListManager>();
+    float position = 0;
+    for (auto _ : state) {
+        position = std::fmod(position + 100, 100'000.0f); // a fast fling
+        list->ScrollTo(position, {});
+        application->RunFrame();
+    }
+}
+BENCHMARK_REGISTER_F(LongRanking, Scroll)->Unit(benchmark::kMillisecond);
+
+/// The server's share of the rankings, whose budget is 20 ms.
+BENCHMARK_DEFINE_F(SampleGame, AskForRankings)(benchmark::State& state) {
+    const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    for (auto _ : state)
+        server->EditPlayer(1, [&](LocalServer::Player& player) {
+            benchmark::DoNotOptimize(LocalServer::GetEventRankings(player, *event));
+        });
+}
+BENCHMARK_REGISTER_F(SampleGame, AskForRankings)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace Zav

@@ -75,6 +75,7 @@ EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& a
             last > 0 && last <= all.size() &&
             std::ranges::none_of(ranking.Borders, [&](auto& border) { return border.Rank == row->LowestRanking; }))
             ranking.Borders.push_back(show(last - 1));
+    std::ranges::sort(ranking.Borders, {}, &EventRank::Rank);
     return ranking;
 }
 
