@@ -1,5 +1,7 @@
 #include "localserver/features/events/EventFeature.h"
 #include "localserver/game/Feature.h"
+#include "shared/live/LiveCalculator.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/services/IEventMedleyService.h"
 
@@ -15,12 +17,28 @@ SetlistRankingData GetSetlistRankings(Player& player, int eventId) {
     for (const auto& setlist : EventMedleySetlistMaster::GetList())
         if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(setlist->AggregationId);
             aggregation && aggregation->EventId == eventId)
-            data.Ranks[aggregation->Id] = GetEventRank(player, aggregation->Id);
+            if (const EventRank rank = GetEventRank(player, aggregation->Id); rank.Rank > 0)
+                data.Ranks[aggregation->Id] = rank;
     return data;
+}
+
+/// In the ranking of a set list the points are scores, up to a little more than the target of the hardest charts.
+void ScaleRivals(Player&, const RivalPointsAsked& asked) {
+    const auto setlist = EventMedleySetlistMaster::GetOrDefault(asked.aggregation.Id);
+    if (!setlist)
+        return;
+    std::vector<ChartMaster::Row> charts;
+    for (const int musicId : setlist->MusicIds)
+        charts.push_back(ChartMaster::GetAll(musicId).back());
+    asked.most = LiveCalculator::GetTargetScore(GetPlayedCharts(charts)) / 5 * 6;
+    asked.least = asked.most / 6;
 }
 
 } // namespace
 
-FEATURE(Medley) { feature.Answer(&IEventMedleyService::GetSetlistRankingsAsync, GetSetlistRankings); }
+FEATURE(Medley) {
+    feature.Answer(&IEventMedleyService::GetSetlistRankingsAsync, GetSetlistRankings);
+    feature.On<RivalPointsAsked>(ScaleRivals);
+}
 
 } // namespace LocalServer
