@@ -1,6 +1,7 @@
 #include "client/data/saves/BirthdayPageSaveData.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/Term.h"
 #include "shared/masters/BirthdayMasters.h"
 
 TYPE_NAME(Zav::BirthdayPageSaveData)
@@ -19,10 +20,25 @@ int BirthdayPageSaveData::NavigationTrialCardId() const {
 
 void BirthdayPageSaveData::CheckAndUpdateTrialCard() {
     const auto page = NavigationTrialIsOn() ? BirthdayPageMaster::GetOrDefault(NavigationTrialBirthdayPageId) : nullptr;
-    const DateTime now = DateTimeHelper::Now();
-    if (!page || (page->NVTrialStartDate <= now && now <= page->NVTrialEndDate))
-        return;
-    NavigationTrialBirthdayPageId = 0;
+    if (page && !page->IsValidNVTrialTerm(DateTimeHelper::Now()))
+        SaveNavigationTrialCardId(0);
+}
+
+void BirthdayPageSaveData::SaveNavigationTrialCardId(int birthdayPageId) {
+    NavigationTrialBirthdayPageId = birthdayPageId;
+    Save();
+}
+
+bool BirthdayPageSaveData::IsDisplayed(int birthdayPageId) const {
+    return std::ranges::count(_popupDisplayedPageIds, birthdayPageId) > 0;
+}
+
+void BirthdayPageSaveData::SetDisplayed(int birthdayPageId) {
+    std::erase_if(_popupDisplayedPageIds, [](int id) {
+        const auto page = BirthdayPageMaster::GetOrDefault(id);
+        return !page || !IsValidTerm(*page);
+    });
+    _popupDisplayedPageIds.push_back(birthdayPageId);
     Save();
 }
 

@@ -15,10 +15,19 @@ struct BirthdayPageSaveData : Zarodor::SaveData::SaveData<BirthdayPageSaveData> 
     /// 0 without a trial.
     int NavigationTrialCardId() const;
 
+    /// Begins the trial of a page, which ends any other; 0 only ends it.
+    void SaveNavigationTrialCardId(int birthdayPageId);
     /// Ends an expired trial and saves the record.
     void CheckAndUpdateTrialCard();
 
-    FIELDS(NavigationTrialBirthdayPageId)
+    /// Whether the player was asked to try the card of that page.
+    bool IsDisplayed(int birthdayPageId) const;
+    void SetDisplayed(int birthdayPageId);
+
+    FIELDS(NavigationTrialBirthdayPageId, _popupDisplayedPageIds)
+
+  private:
+    std::vector<int> _popupDisplayedPageIds;
 };
 
 } // namespace Zav

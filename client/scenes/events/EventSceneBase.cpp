@@ -1,7 +1,7 @@
 #include "client/scenes/events/EventSceneBase.h"
 
 #include "client/app/EventRenewal.h"
-#include "client/app/sound/SoundPlayer.h"
+#include "client/scenes/events/EventPieces.h"
 
 COMPONENT(Zav::EventSceneBase)
 
@@ -14,9 +14,7 @@ Task<> EventSceneBase::OpenAsync() {
 }
 
 Task<> EventSceneBase::FinishOpenAsync() {
-    _overrideBGMFilePath = _master->BGMPath.empty()
-                               ? std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName
-                               : _master->BGMPath;
+    _overrideBGMFilePath = GetMusicPath(_master->BGMPath);
     return FadeModuleBase::FinishOpenAsync();
 }
 

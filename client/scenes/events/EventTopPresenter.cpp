@@ -16,11 +16,9 @@
 #include "client/live/results/events/EventNextRewardView.h"
 #include "client/scenes/events/EventCommonButtonsView.h"
 #include "client/scenes/events/EventInfoView.h"
+#include "client/scenes/events/EventPieces.h"
 #include "client/ui/information/InformationPopUp.h"
 #include "client/ui/popups/RecordPopups.h"
-#include "engine/core/Text.h"
-#include "engine/scene/Template.h"
-#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/events/EventPhase.h"
 #include "shared/events/EventPoints.h"
@@ -84,7 +82,7 @@ Task<> EventTopPresenter::InitializeAsync(EventMaster::Row master) {
         throw OperationCanceled();
 
     _displayCard = CardDisplayMaster::GetRandom(_master->Id);
-    LoadTopPiecesAsync().Forget();
+    LoadTopPiecesAsync(_master->TopPath, _backContainer, _frontContainer).Forget();
     _data = std::make_shared<EventInfo>(
         co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(_master->Id)));
     Player::UpdateStocks(_data->AffectedStocks);
@@ -113,21 +111,6 @@ EventPanelContext EventTopPresenter::PanelContext() {
 Task<> EventTopPresenter::LoadUniqueEventModuleAsync() {
     if (const auto* panel = Panel())
         _module = co_await panel->LoadAsync(PanelContext());
-}
-
-Task<> EventTopPresenter::LoadTopPiecesAsync() {
-    if (_master->TopPath.empty())
-        co_return;
-    const auto asset =
-        co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(_master->TopPath);
-    if (!asset)
-        co_return;
-    GameObject& pieces = asset->Instantiate(_backContainer.Get());
-    for (Transform* piece : std::vector(pieces.transform().Children())) {
-        const bool isInFront = ContainsIgnoringCase(piece->gameObject().Name(), "front");
-        piece->SetParent((isInFront ? _frontContainer : _backContainer).Get(), Keep::Local);
-    }
-    pieces.Destroy();
 }
 
 // ---- the views

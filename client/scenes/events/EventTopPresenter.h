@@ -33,7 +33,6 @@ class EventTopPresenter : public EventSceneBase {
     EventPanelContext PanelContext();
     const EventPanel* Panel() const { return EventPanel::Find(EventType(_data->EventData.index())); }
 
-    Task<> LoadTopPiecesAsync();
     Task<> LoadUniqueEventModuleAsync();
     Task<> SetDataAsync();
     void BindButtons();

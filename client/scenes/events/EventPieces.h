@@ -1,0 +1,17 @@
+#pragma once
+#include "client/Namespace.h"
+#include "engine/core/Task.h"
+#include "engine/core/Transform.h"
+
+// What the pages of events and birthdays have in common.
+
+namespace Zav {
+
+/// Loads a template with the page's own pictures, and sorts them by their names: those with "front" before the views,
+/// the others behind them. Does nothing without a path or a template.
+Task<> LoadTopPiecesAsync(std::string path, Ptr<Transform> back, Ptr<Transform> front);
+
+/// The path of the page's music; an empty one stands for the usual music.
+std::string GetMusicPath(const std::string& path);
+
+} // namespace Zav

@@ -1,0 +1,18 @@
+# Ilka's birthday page, and home with the navigation card that is tried there.
+account veteran
+open Home
+clock 2027-04-12 9:00
+open BirthdayPage
+wait Popup
+look question
+tap "Experience"
+settle
+look page
+tap NaviButton
+tap NaviButton
+tap ExchangeShopButton
+wait ExchangeShopTop
+back
+wait BirthdayPage
+open Home
+look home
