@@ -15,4 +15,5 @@ wait ExchangeShopTop
 back
 wait BirthdayPage
 open Home
+include ../home/notices.steps
 look home

@@ -16,9 +16,10 @@ namespace Zav {
 Task<> EventMedleySelectPresenter::InitializeAsync(EventMaster::Row master) {
     _titleHeaderModule->UpdateData(DefinedGameTextType::Event, DefinedGameTextType::ChallengeMusicMedleySelect);
     _master = master;
-    const SetlistRankingData rankings =
-        co_await OrWhenEventEndedAsync(ApiClient::Create<IEventMedleyService>().GetSetlistRankingsAsync(master->Id),
-                                       [] { return ShowEventEndedAsync(); });
+    const SetlistRankingData rankings = co_await OnError<RpcException>(
+        ApiClient::Create<IEventMedleyService>().GetSetlistRankingsAsync(master->Id), [](const RpcException& error) {
+            return error.Is(ApiStatusCode::TermsNotValid) ? ShowEventEndedAsync() : Done();
+        });
     _eventPoint->SetText(Format("{0:#,##0}", rankings.EventPoint));
     _ticketNum->SetText(Format("{0:#,##0}", Player::GetStockNum(master->StockId)));
     if (const auto ticket = StockMaster::GetOrDefault(master->StockId))
