@@ -282,6 +282,7 @@ TEST_F(ChoiceTest, TheBacklogShowsMessagesAndPickedOptions) {
             covered.push_back(image->gameObject().IsActive());
     EXPECT_THAT(covered, ElementsAre(true, false, false, true));
 
+    Seconds(0.5); // the button lies where the log was opened, and what has just opened takes no tap
     TapOn(Part("Backlog/Blocker/Safe/Close").transform());
     EXPECT_FALSE(Get<ADVBacklogManager>()->IsOpen());
     EXPECT_EQ(rows.transform().ChildCount(), 0);
