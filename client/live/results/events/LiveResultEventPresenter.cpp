@@ -180,6 +180,5 @@ Task<> LiveResultEventPresenter::ShowModuleAsync() {
 
 } // namespace Zav
 
-COMPONENT(Zav::LiveResultRecordingMusicView)
 COMPONENT(Zav::LiveResultEventPresenter)
 COMPONENT(Zav::LiveResultEventDebugStarter)
