@@ -4,6 +4,8 @@
 
 namespace Shared {
 
+struct MusicMaster;
+
 ENUM(QuestMusicFilterType, None, Category, Unit, Character)
 
 /// A tour: a series of lives.
@@ -31,6 +33,9 @@ struct QuestMapMaster : MasterBase<int, QuestMapMaster> {
     DateTime GetNextResetDate(DateTime time) const;
     /// The last of its lives that is open.
     int GetPlayableOrder(DateTime now) const;
+
+    /// Whether the tour's filter admits the song. Without a filter, it admits none.
+    bool Admits(const MusicMaster& music) const;
 
     static std::string QuestBannerUrl(int id);
 

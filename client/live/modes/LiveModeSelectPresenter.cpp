@@ -49,8 +49,7 @@ Task<> OpenToursAsync() {
         if (!co_await popup->AskAsync({close->Button()}))
             co_return;
     }
-    co_await SceneManager::LoadSceneAsync<QuestMapPresenter>(
-        [](QuestMapPresenter& screen) { return screen.InitializeAsync(QuestMapMaster::Row()); });
+    co_await QuestMapPresenter::LoadAsync();
 }
 
 } // namespace

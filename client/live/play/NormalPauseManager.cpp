@@ -86,6 +86,23 @@ Task<> NormalPauseManager::PauseWithPopupAsync() {
     co_await popup->AddTextAsync(message);
     co_await AddButtonsAsync(popup);
     popup->ShowAsync().Forget();
+    if (RetiresAtOnce())
+        ResumeAfterAsync(popup).Forget();
+}
+
+Task<> NormalPauseManager::ResumeAfterAsync(Ptr<SimplePopup> popup) {
+    const auto self = shared_from_this();
+    co_await popup->WaitHideAsync();
+    if (!_isPaused || IsExit || !SoundManager)
+        co_return;
+    _isAsking = false;
+    if (!_isTrainingPause)
+        Resume();
+}
+
+bool NormalPauseManager::RetiresAtOnce() const {
+    return !_startInfo->IsLesson() && !_startInfo->IsTraining &&
+           !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion;
 }
 
 Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
@@ -102,7 +119,10 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
     const auto& loop = AutoLoopLiveStatus::Instance();
     const LiveRules rules = _startInfo->Mode().GetRules(*_startInfo);
 
-    co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
+    const auto retire =
+        co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
+    if (RetiresAtOnce())
+        popup->MarkAsCommitting(*retire);
     if (!_startInfo->IsLesson() && !loop.IsEnabled && _showRetry)
         co_await add(Retry, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveRetryConfirm), &NormalPauseManager::_onReset).Forget();

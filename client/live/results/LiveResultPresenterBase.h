@@ -15,6 +15,8 @@ class LiveResultPresenterBase : public FadeModuleBase, public Zarodor::Scene::Ig
 
     using FadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<LiveResultData> liveResultData);
+    /// For the screen that opens next.
+    const std::shared_ptr<LiveResultData>& Data() const { return _data; }
 
   protected:
     /// Ids of the result screens in the tutorial's statistics.

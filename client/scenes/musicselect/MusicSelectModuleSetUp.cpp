@@ -229,10 +229,7 @@ void MusicSelectModule::SetUpTagView() {
 bool MusicSelectModule::TryLoadUnlockPlace(const MusicUnlockInfo& unlock) {
     if (unlock.QuestMapId == 0)
         return ChapterSelectPresenter::TryLoadStoryOf(unlock.Episode.first, unlock.Episode.second);
-    SceneManager::LoadSceneAsync<QuestMapPresenter>([map = QuestMapMaster::Get(unlock.QuestMapId)](
-                                                        QuestMapPresenter& screen) {
-        return screen.InitializeAsync(map);
-    }).Forget();
+    QuestMapPresenter::LoadAsync(QuestMapMaster::Get(unlock.QuestMapId)).Forget();
     return true;
 }
 

@@ -361,7 +361,8 @@ void ClubBackgroundModule::DeactivateStaticBackground() {
 
 // ---- live preview
 
-Task<> ClubBackgroundModule::StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive) {
+Task<> ClubBackgroundModule::StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive,
+                                                 std::shared_ptr<const Option> option) {
     const auto view = co_await Template::LoadAsync<PreviewNoteManager>("ui/club/CheckLive");
     EndCheckLive();
     SetActiveCharacters(true);
@@ -375,7 +376,7 @@ Task<> ClubBackgroundModule::StartCheckLiveAsync(Ptr<RawImage> targetImage, bool
 
     _previewNoteManager = view->Instantiate<PreviewNoteManager>(&transform());
     _previewNoteManager->GetComponentInChildren<Camera>()->SetTarget(picture);
-    co_await _previewNoteManager->InitializeAsync();
+    co_await _previewNoteManager->InitializeAsync(std::move(option));
 }
 
 void ClubBackgroundModule::UpdateCheckLiveOption() {

@@ -14,6 +14,7 @@ namespace Zav {
 
 class ClubCustomizeDisc;
 class PreviewNoteManager;
+struct Option;
 
 /// The club with its items and characters, rendered in world space by a screen's camera. There is at most one instance,
 /// which is kept when the screen changes.
@@ -91,8 +92,9 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     // ---- live preview: the club behind the lanes, with a note that moves down repeatedly
 
     /// Shows the preview in an image. It has the aspect ratio of the screen and fits into the image, or fills its
-    /// height with `isPreLive`.
-    Task<> StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive);
+    /// height with `isPreLive`. `option` replaces the player's current options.
+    Task<> StartCheckLiveAsync(Ptr<RawImage> targetImage, bool isPreLive,
+                               std::shared_ptr<const Option> option = nullptr);
     /// Call after changing the current options.
     void UpdateCheckLiveOption();
     void EndCheckLive();

@@ -33,11 +33,6 @@ Task<> OpenShopAsync(const std::vector<ExchangeMaster::Row>& shops) {
                             : ExchangeShopListPresenter::LoadShopAsync(shops.front());
 }
 
-Task<> OpenQuestAsync(QuestMapMaster::Row map) {
-    return SceneManager::LoadSceneAsync<QuestMapPresenter>(
-        [map](QuestMapPresenter& screen) { return screen.InitializeAsync(map); });
-}
-
 /// Inserts a line break after the bracketed part of a card's name.
 std::string BreakAfterBrackets(std::string name) {
     for (size_t at = name.find(']'); at != std::string::npos; at = name.find(']', at + 1))
@@ -71,7 +66,7 @@ Task<> RewardAcquisitionPopup::ShowAsync(Reward reward, Confirmer loadSceneConfi
                               [shops = sources.Exchanges] { return OpenShopAsync(shops); });
     if (!sources.QuestMaps.empty())
         co_await AddJumpAsync(DefinedGameTextType::ToQuest, loadSceneConfirmer,
-                              [map = sources.QuestMaps.front()] { return OpenQuestAsync(map); });
+                              [map = sources.QuestMaps.front()] { return QuestMapPresenter::LoadAsync(map); });
     co_await ShowAsync();
 }
 

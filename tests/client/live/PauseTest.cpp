@@ -1,4 +1,5 @@
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ZavPopupContentBase.h"
 #include "client/data/GameText.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
@@ -11,6 +12,7 @@
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
 #include "shared/masters/MusicMixMaster.h"
+#include "shared/masters/QuestBlockMaster.h"
 #include "tests/client/live/OwnChartTest.h"
 #include "tests/support/LoggedErrors.h"
 
@@ -153,6 +155,17 @@ TEST_F(PauseTest, RestartsWhenThePlayerConfirms) {
     RunUntil([] { return !PopupRoot::AnyPopup(); });
     EXPECT_EQ(resets, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST_F(PauseTest, TheBackKeyNeverThrowsASongAwayUnasked) {
+    startInfo->QuestBlockMaster = std::make_shared<QuestBlockMaster>(); // a tour does not ask before it is left
+    PlayTo(3);
+    Open();
+    Popups().back()->GetComponentInChildren<ZavPopupContentBase>()->PressBackKey();
+    RunUntil([] { return !PopupRoot::AnyPopup(); });
+    RunUntil([&] { return !sound->IsPaused() && !sound->IsRewinding(); });
+    EXPECT_FALSE(pause->IsExit);
+    EXPECT_FALSE(pause->IsPaused());
 }
 
 TEST_F(PauseTest, APauseWhileTheMusicBeginsAgainComesWhenItRuns) {

@@ -266,7 +266,8 @@ void LiveDeckSelectPresenter::CompleteRequest() {
     LiveStartInfo& live = *_startInfo;
     live.VoltageUseCount = isFree ? 0 : _preLiveModule->VoltageUseCount();
     live.BoostUseCount = _preLiveModule->BoostUseCount();
-    live.IsRehearsal = IsLesson() || (live.VoltageUseCount == 0 && live.BoostUseCount == 0);
+    const bool costsVoltage = live.Mode().GetRules(live).CostsVoltage;
+    live.IsRehearsal = IsLesson() || (costsVoltage && live.VoltageUseCount == 0 && live.BoostUseCount == 0);
     live.IsTraining = false; // `LiveStartInfo` may have been used for a practice live before
     live.IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live.SoundOutputDeviceType = _preLiveModule->SelectedSoundOutputDevice();

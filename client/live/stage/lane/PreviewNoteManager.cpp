@@ -7,9 +7,10 @@ COMPONENT(Zav::PreviewNoteManager)
 
 namespace Zav {
 
-Task<> PreviewNoteManager::InitializeAsync() {
+Task<> PreviewNoteManager::InitializeAsync(std::shared_ptr<const Option> shown) {
+    _option = std::move(shown);
     UpdateOption();
-    const Option option = Option::Current();
+    const Option option = ShownOption();
     const auto skin = co_await NotesContainer::LoadAsync(
         option.NotesDesignTypeClamped(), option.SliderLineTypeClamped(), option.SliderArrowTypeClamped(), _notes);
     StopUpdate();
@@ -28,7 +29,7 @@ void PreviewNoteManager::StopUpdate() {
 void PreviewNoteManager::Update() {
     if (!_note)
         return;
-    const float displayTime = Option::Current().DisplayTime();
+    const float displayTime = ShownOption().DisplayTime();
     if (_justTime - Time::Now() < -LiveConfig::Instance().MissTime())
         _justTime = Time::Now() + displayTime;
     const float rate = float(_justTime - Time::Now()) / displayTime;

@@ -81,6 +81,11 @@ class QuestMode : public LiveMode {
             [live](QuestLivePresenter& screen) { return screen.InitializeAsync(live); });
     }
 
+    Task<int64_t> StartAsync(Live live) const override {
+        // The chart is reported at the end.
+        return ApiClient::Create<IQuestService>().StartAsync(live->QuestBlockMaster->Id, live->IsQuestAfterRecovery, 0);
+    }
+
     ChartSectionType GetSection(const LiveStartInfo& live) const override {
         return live.QuestBlockMaster->ChartSection;
     }

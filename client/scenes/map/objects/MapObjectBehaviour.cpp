@@ -114,10 +114,7 @@ Task<> MapLoadSceneSelectPopup::LoadSceneAsync(Destination destination) {
         NotBuilt(tower && IsValidTerm(*tower) ? "TowerStageSelectPresenter" : "TowerSelectPresenter");
     }
     if (destination.SceneType == LoadSceneType::Quest)
-        return SceneManager::LoadSceneAsync<QuestMapPresenter>(
-            [map = QuestMapMaster::GetOrDefault(destination.Id)](QuestMapPresenter& screen) {
-                return screen.InitializeAsync(map);
-            });
+        return QuestMapPresenter::LoadAsync(QuestMapMaster::GetOrDefault(destination.Id));
     return Done();
 }
 

@@ -1,0 +1,45 @@
+# The last two blocks of a tour. The second brings a song, and the list moves on.
+account veteran
+open QuestMap
+wait QuestMap
+dismiss "Close" until "Start"
+expect The Long Way Round
+tap "Start"
+tap PreLiveOptionView/OkButton
+wait QuestLive
+finish live miss
+wait QuestMap
+expect The Breakwater
+look failed
+tap "Start"
+tap PreLiveOptionView/OkButton
+wait QuestLive
+finish live
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+pause 3
+tap "Next"
+wait QuestMap
+tap "OK"
+expect Choir Practice
+look last
+tap "Start"
+tap PreLiveOptionView/OkButton
+wait QuestLive
+finish live
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+pause 3
+tap "Next"
+pause 4
+look unlocked now
+tap at 0.5 0.5
+wait QuestMap
+look brought
+tap "OK"
+expect I cleared the final stage!
+look complete
+tap "OK"
+look moved

@@ -1,0 +1,6 @@
+# What the weekly tour earns.
+account veteran
+open QuestExchangePopupPreview
+look offers
+tap ListItemSmall#1
+look exchange

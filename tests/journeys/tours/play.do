@@ -1,0 +1,35 @@
+# A tour from its first block, its mission, the song, and the reward that opens the next one.
+open QuestMap
+wait QuestMap
+dismiss "Close" until "Start"
+look map
+tap Carousel/BaseObject (1)
+look road
+tap MissionPanel/InfoButton
+look song
+tap "Unit Info"
+look unit
+tap "Club Info"
+look club
+tap "Option info"
+look options
+tap "Close"
+tap "Start"
+wait PreLiveOptionView
+tap PreLiveOptionView/OkButton
+wait QuestLive
+pause 4
+look live now
+finish live
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+pause 3
+look score
+tap "Next"
+wait QuestMap
+expect Clear Reward
+look reward
+tap "OK"
+expect Gasworks
+look next
