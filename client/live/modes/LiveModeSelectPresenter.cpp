@@ -13,6 +13,7 @@
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
@@ -90,7 +91,7 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
     AddSE(_multiLiveButton->OnClick()).Subscribe([] { NotBuilt("MultiRoomSelectPresenter"); });
     SetLoadScene<GradeSelectPresenter>(AddSE(_danniButton->OnClick()));
     AddSE(_sugorokuButton->OnClick()).Subscribe([] { NotBuilt("SugorokuMapSelectPresenter"); });
-    AddSE(_towerButton->OnClick()).Subscribe([] { NotBuilt("TowerSelectPresenter"); });
+    AddSE(_towerButton->OnClick()).Subscribe([] { TowerSelectPresenter::LoadAsync().Forget(); });
     AddSE(_djTimeButton->OnClick()).Subscribe([] {
         SceneManager::LoadSceneAsync<DJSimulatorDeckSelectPresenter>([](DJSimulatorDeckSelectPresenter& screen) {
             return screen.InitializeAsync(nullptr);

@@ -1,5 +1,6 @@
 #include "localserver/features/friends/Friends.h"
 #include "localserver/features/map/BirthdayFlowers.h"
+#include "localserver/features/tower/Towers.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/BirthdayMasters.h"
@@ -61,6 +62,8 @@ std::vector<BirthdayTowerUserInfo> GetTowerClears(Player& player, int towerId) {
     if (towerId > 0)
         for (const auto& guest : GetGuests(player, towerId, 7))
             clears.push_back({guest});
+    if (HasClimbed(player, towerId))
+        clears.push_back({GetProfile(player, player.id)});
     return clears;
 }
 

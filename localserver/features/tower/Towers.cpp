@@ -1,3 +1,5 @@
+#include "localserver/features/tower/Towers.h"
+
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
@@ -78,6 +80,11 @@ std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>> Finish(Play
 }
 
 } // namespace
+
+bool HasClimbed(Player& player, int towerId) {
+    const int top = GetOrDefault(player.State<TowerLog>().cleared, towerId);
+    return top > 0 && !TowerStageMaster::GetOrDefault({towerId, top + 1});
+}
 
 FEATURE(Towers) {
     feature.Answer(&ITowerService::GetStatusAsync, [](Player& player) { return player.State<TowerLog>().cleared; });

@@ -18,10 +18,10 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-pause 3
+dismiss Popup/"No" until "Next"
 tap "Next"
 wait QuestMap
-tap "OK"
+tap Popup/"Close"
 expect Choir Practice
 look last
 tap "Start"
@@ -31,14 +31,14 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-pause 3
+dismiss Popup/"No" until "Next"
 tap "Next"
 pause 4
 look unlocked now
 tap at 0.5 0.5
 wait QuestMap
 look brought
-tap "OK"
+tap Popup/"Close"
 expect I cleared the final stage!
 look complete
 tap "OK"

@@ -2,5 +2,5 @@
 account veteran
 open QuestExchangePopupPreview
 look offers
-tap ListItemSmall#1
+tap List/2
 look exchange

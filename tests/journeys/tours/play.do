@@ -24,12 +24,12 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-pause 3
+dismiss Popup/"No" until "Next"
 look score
 tap "Next"
 wait QuestMap
 expect Clear Reward
 look reward
-tap "OK"
+tap Popup/"Close"
 expect Gasworks
 look next

@@ -30,9 +30,9 @@
 namespace Zav {
 
 class QuestMapDebugStarter : public ZavDebugStarter<QuestMapPresenter> {
-    Task<> InitializeAsync(QuestMapPresenter& screen) override {
-        return screen.InitializeAsync(std::make_shared<QuestMapModel>(nullptr));
-    }
+    Task<> InitializeAsync(QuestMapPresenter& screen) override { return screen.InitializeAsync(_model); }
+
+    const std::shared_ptr<QuestMapModel> _model = std::make_shared<QuestMapModel>(nullptr);
 };
 
 } // namespace Zav

@@ -7,6 +7,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/map/birthday/BirthdayHallHelper.h"
 #include "client/ui/controls/ZavInputField.h"
 #include "engine/draw/RenderTexture.h"
@@ -194,7 +195,7 @@ Task<> BirthdayHallTowerClearPopup::ShowAsync(CharacterMaster::Row character, in
     co_await AddCloseButtonAsync();
     if (const auto tower = TowerMaster::GetOrDefault(towerId); tower && IsValidTerm(*tower)) {
         const auto enter = co_await AddCloseButtonAsync(Text::Tower, true);
-        enter->Button().OnClick().Subscribe([] { NotBuilt("TowerStageSelectPresenter"); });
+        enter->Button().OnClick().Subscribe([tower] { TowerSelectPresenter::LoadTowerAsync(tower).Forget(); });
     }
     for (const auto& entry : towerInfos) {
         auto& cell = Copy(*_cell, _cell->transform().Parent());

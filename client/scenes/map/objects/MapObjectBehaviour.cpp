@@ -9,6 +9,7 @@
 #include "client/data/Term.h"
 #include "client/data/map/MapSaveData.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/device/ApplicationEvents.h"
 #include "shared/masters/HonorMaster.h"
@@ -109,10 +110,8 @@ Task<> MapLoadSceneSelectPopup::ChooseAsync(Destination destination) {
 }
 
 Task<> MapLoadSceneSelectPopup::LoadSceneAsync(Destination destination) {
-    if (destination.SceneType == LoadSceneType::Tower) {
-        const auto tower = TowerMaster::GetOrDefault(destination.Id);
-        NotBuilt(tower && IsValidTerm(*tower) ? "TowerStageSelectPresenter" : "TowerSelectPresenter");
-    }
+    if (destination.SceneType == LoadSceneType::Tower)
+        return TowerSelectPresenter::LoadTowerAsync(TowerMaster::GetOrDefault(destination.Id));
     if (destination.SceneType == LoadSceneType::Quest)
         return QuestMapPresenter::LoadAsync(QuestMapMaster::GetOrDefault(destination.Id));
     return Done();

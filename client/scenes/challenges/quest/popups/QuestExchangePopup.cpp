@@ -58,6 +58,8 @@ Task<> QuestExchangePopup::ShowAsync(StockMaster::Row exchangeItemMaster) {
         if (row->RequiredStockId1 == exchangeItemMaster->Id && row->IsValidDisplayTerm(DateTimeHelper::Now()))
             offers.push_back(
                 std::make_shared<ExchangeItemModel>(row, Zarodor::Extensions::GetOrDefault(counts, row->Id)));
+    constexpr float ThreeColumns = 1088;
+    SetContentWidth(ThreeColumns); // before the list measures its window
     _list->UpdateSetting(offers.size() > ListCellSmallModeThreshold);
     _list->Initialize();
     AddSE(_list->OnSelected())

@@ -1,0 +1,45 @@
+#include "client/scenes/challenges/tower/TowerMusicSelectPresenter.h"
+
+#include "client/data/live/LiveStartTowerInfo.h"
+#include "client/data/music/MusicSelectSaveData.h"
+#include "client/data/options/AssistOption.h"
+#include "client/scenes/challenges/tower/TowerDeckSelectPresenter.h"
+#include "client/scenes/challenges/tower/TowerStageSelectPresenter.h"
+#include "client/scenes/musicselect/MusicDetailWindowView.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+
+COMPONENT(Zav::TowerMusicSelectPresenter)
+
+namespace Zav {
+namespace {
+
+void ChooseDeck(const TowerStageListData& floor, const std::shared_ptr<ChartModel>& chart) {
+    const auto live = std::make_shared<LiveStartInfo>();
+    live->Charts = {chart};
+    live->TowerInfo = std::make_shared<LiveStartTowerInfo>(floor);
+    live->BackSceneType = &ClassOf<TowerStageSelectPresenter>();
+    live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
+    SceneManager::LoadSceneAsync<TowerDeckSelectPresenter>([live](TowerDeckSelectPresenter& screen) {
+        return screen.InitializeAsync(live);
+    }).Forget();
+}
+
+} // namespace
+
+std::vector<Zarodor::Scene::ModuleField> TowerMusicSelectPresenter::GetModuleFields() {
+    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
+    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
+}
+
+Task<> TowerMusicSelectPresenter::InitializeAsync(TowerStageListData data) {
+    _detailWindow->OnDecide().Subscribe([this, data](const std::shared_ptr<ChartModel>& chart) {
+        _musicSelectModule->StopScroll();
+        ChooseDeck(data, chart);
+    });
+    const auto difficulty = std::min(MusicSelectSaveData::Load().GetDifficulty(false), ChartDifficulty::Expert);
+    co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, data.Master->MusicIds, difficulty);
+    _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::MusicSelect);
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+} // namespace Zav
