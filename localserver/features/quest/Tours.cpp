@@ -14,9 +14,9 @@ using Zarodor::Extensions::GetOrDefault;
 /// A player's progress on a tour. It lasts until the tour is reset, and the plays until the day ends.
 struct TourProgress {
     DateTime periodStart;
-    int cleared = 0;                ///< the order of the last cleared block
-    OrderedMap<int, int> charts;    ///< drawn for each block
-    DateTime day;                   ///< on which the two numbers below were counted
+    int cleared = 0;             ///< the order of the last cleared block
+    OrderedMap<int, int> charts; ///< drawn for each block
+    DateTime day;                ///< on which the two numbers below were counted
     int playCount = 0;
     int boughtCount = 0;
 
@@ -138,8 +138,7 @@ void CheckChart(Player& player, const QuestBlockMaster& block, int chartId) {
         Require(music->IsOwnedBy(player.data, player.now));
         return Require(map->MusicFilterType == QuestMusicFilterType::None || map->Admits(*music));
     }
-    const int given =
-        block.ChartId > 0 ? block.ChartId : GetOrDefault(GetProgress(player, *map).charts, block.Id);
+    const int given = block.ChartId > 0 ? block.ChartId : GetOrDefault(GetProgress(player, *map).charts, block.Id);
     Require(given == 0 || ChartMaster::Get(given)->MusicPrimaryKey == music->Id);
 }
 
@@ -183,9 +182,8 @@ FEATURE(Tours) {
     feature.Answer(&IQuestService::RecoveryAsync, Recover);
     feature.Answer(&IQuestService::StartAsync, Start);
     feature.Answer(&IQuestService::FinishAsync, Finish);
-    feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
-        cycle.Forget<QuestMapMaster>(player.State<TourLog>().tours);
-    });
+    feature.On<CycleBegan>(
+        [](Player& player, const CycleBegan& cycle) { cycle.Forget<QuestMapMaster>(player.State<TourLog>().tours); });
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }
 

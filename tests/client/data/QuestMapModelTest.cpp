@@ -1,4 +1,7 @@
 #include "client/data/map/QuestMapModel.h"
+
+#include "engine/core/Base64.h"
+#include "framework/serializers/JsonUtilitySerializer.h"
 #include "tests/shared/TableTest.h"
 
 namespace Zav {
@@ -10,6 +13,9 @@ constexpr const char* ForEver = R"("StartDate": 0, "EndDate": 315537897599999999
 class QuestMapModelTest : public TableTest {
   protected:
     QuestMapModelTest() {
+        using namespace Zarodor::SaveData;
+        SaveDataManager::SetCipher(ToBase64("sixteen letters!"), {});
+        SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
         FillMaps("");
         Fill<QuestBlockMaster>(R"([{"Id": 11, "MapId": 1, "Order": 1}, {"Id": 12, "MapId": 1, "Order": 2},
             {"Id": 13, "MapId": 1, "Order": 3}, {"Id": 14, "MapId": 1, "Order": 4}, {"Id": 21, "MapId": 2, "Order": 1},
@@ -20,7 +26,9 @@ class QuestMapModelTest : public TableTest {
         Fill<QuestMapMaster>(R"([{"Id": 1, )" + (firstTerm.empty() ? ForEver : firstTerm) + R"(}, {"Id": 2, )" +
                              ForEver + R"(}, {"Id": 3, "StartDate": 0, "EndDate": 1}])");
     }
-    static QuestMapModel::Status Cleared(int first, int second = 0) { return {{1, 3, first}, {2, 5, second}, {3, 9, 0}}; }
+    static QuestMapModel::Status Cleared(int first, int second = 0) {
+        return {{1, 3, first}, {2, 5, second}, {3, 9, 0}};
+    }
     static void Open(QuestMapModel& model, QuestMapModel::Status status, bool returnFromResult = false) {
         model.SetQuestMapMasters();
         model.SetStatus(std::move(status), returnFromResult);
@@ -52,8 +60,8 @@ TEST_F(QuestMapModelTest, ForgetsARequestedTourThatIsOver) {
 }
 
 TEST_F(QuestMapModelTest, SelectsTheNextBlockOrTheLastChoice) {
-    for (const auto& [cleared, saved, selected] : std::vector<std::tuple<int, int, int>>{
-             {0, 2, 0}, {2, 0, 2}, {3, 1, 1}, {4, 1, 1}, {4, -1, 3}, {4, 9, 3}}) {
+    for (const auto& [cleared, saved, selected] :
+         std::vector<std::tuple<int, int, int>>{{0, 2, 0}, {2, 0, 2}, {3, 1, 1}, {4, 1, 1}, {4, -1, 3}, {4, 9, 3}}) {
         QuestMapSaveData record;
         if (saved >= 0)
             record.SaveQuestMap(1, saved);

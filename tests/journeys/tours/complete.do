@@ -33,8 +33,11 @@ tap "Next"
 wait LiveResultScore
 dismiss Popup/"No" until "Next"
 tap "Next"
-pause 4
-look unlocked now
+expect Tap
+tap at 0.5 0.5
+expect Slipway Hymn
+expect Tap
+look unlocked
 tap at 0.5 0.5
 wait QuestMap
 look brought

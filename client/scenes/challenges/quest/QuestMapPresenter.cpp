@@ -202,7 +202,8 @@ Task<> QuestMapPresenter::LoadMapAsync() {
         co_return; // the player has gone on to another one
     for (Transform* old : std::vector(_mapTransform->Children()))
         old->gameObject().Destroy();
-    _background = scenery ? scenery->Instantiate(_mapTransform.Get()).GetComponent<QuestMapBackgroundObject>() : nullptr;
+    _background =
+        scenery ? scenery->Instantiate(_mapTransform.Get()).GetComponent<QuestMapBackgroundObject>() : nullptr;
     _shownMap = map;
     UpdateView();
 }

@@ -38,8 +38,8 @@ Task<> QuestMapPresenter::ShowResultAsync(std::shared_ptr<const Inventory> won) 
     }
     const QuestBlockData played = _model->CurrentBlock(); // still in its old state
     std::vector<Reward> rewards;
-    for (const auto& row :
-         played.Status == QuestBlockUnlockStatus::Cleared ? played.Master->LoopRewards() : played.Master->FirstRewards())
+    for (const auto& row : played.Status == QuestBlockUnlockStatus::Cleared ? played.Master->LoopRewards()
+                                                                            : played.Master->FirstRewards())
         rewards.push_back(ToReward(*row));
     co_await RewardListPopup::ShowAsync(Format(Text::QuestRewardTitleFormat, played.Master->BlockName()), "",
                                         std::move(rewards));

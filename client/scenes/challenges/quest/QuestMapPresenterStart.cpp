@@ -94,13 +94,13 @@ Task<> QuestMapPresenter::StartLiveAsync(bool afterRecovery) {
     LiveStart::Cards cards;
     for (const auto& card : block->GetCards())
         cards.push_back(card->Master());
-    co_await LiveStart::OpenAsync(
-        Ptr<IModule>(this, *this), std::move(cards),
-        [block, afterRecovery, device = _preLiveOptionView->GetSoundOutputDeviceType()] {
-            return SceneManager::LoadSceneAsync<QuestLivePresenter>([=](QuestLivePresenter& screen) {
-                return screen.InitializeAsync(block, afterRecovery, nullptr, device);
-            });
-        });
+    co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards),
+                                  [block, afterRecovery, device = _preLiveOptionView->GetSoundOutputDeviceType()] {
+                                      return SceneManager::LoadSceneAsync<QuestLivePresenter>(
+                                          [=](QuestLivePresenter& screen) {
+                                              return screen.InitializeAsync(block, afterRecovery, nullptr, device);
+                                          });
+                                  });
 }
 
 } // namespace Zav

@@ -43,8 +43,7 @@ Task<> QuestMusicSelectPresenter::InitializeAsync(std::shared_ptr<QuestMapModel>
 }
 
 Task<> QuestMusicSelectPresenter::InitializeListAsync(const QuestMapModel& model) {
-    const auto difficulty =
-        std::min(MusicSelectSaveData::Load().GetDifficulty(false), ChartDifficulty::Expert);
+    const auto difficulty = std::min(MusicSelectSaveData::Load().GetDifficulty(false), ChartDifficulty::Expert);
     std::vector<int> musicIds;
     if (model.CurrentMap->EnableMusicSelect)
         musicIds = FindMusics(*model.CurrentMap);

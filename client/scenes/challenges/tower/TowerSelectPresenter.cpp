@@ -130,8 +130,8 @@ Task<> TowerSelectPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCarouse
         LoadTowerAsync(data.Master).Forget();
     });
     _carousel
-        ->SetDataAndOnDataSelected(std::move(towers), std::make_shared<TowerSelectSaveData>(TowerSelectSaveData::Load()),
-                                   std::move(context))
+        ->SetDataAndOnDataSelected(
+            std::move(towers), std::make_shared<TowerSelectSaveData>(TowerSelectSaveData::Load()), std::move(context))
         .Subscribe([this](const std::vector<TowerSelectListData>& page) { _listView->SetList(page); })
         .AddTo(*this);
     // The shared header changes last, so that a failed load leaves the previous screen as it was.

@@ -63,7 +63,8 @@ void TowerStageListCell::UpdateData(const TowerStageListData& data) {
         _rewardIcon->SetIconAsync(ToReward(*rewards.front()), false, _canceller.Token()).Forget();
     _getStamp->SetActive(data.Status == TowerStageStatus::Cleared);
     _name->SetText(floor.StageName());
-    _targetScore->SetText(Format(Zarodor::Helpers::EnumHelper::GetName(QuestConditionType::Score), Format("{0:#,##0}", floor.TargetScore)));
+    _targetScore->SetText(Format(Zarodor::Helpers::EnumHelper::GetName(QuestConditionType::Score),
+                                 Format("{0:#,##0}", floor.TargetScore)));
     _highScore->SetText(data.HighScore < 1 ? "-" : Format("{0:#,##0}", data.HighScore));
     const bool isLocked = data.Status == TowerStageStatus::Locked;
     _button->SetInteractable(!isLocked);
@@ -83,8 +84,8 @@ void TowerStageListCell::UpdateData(const TowerStageListData& data) {
 
 void TowerStageListView::ScrollTo(int index, float duration) {
     using namespace Zarodor::List;
-    ListBase::ScrollTo(index,
-                       {.Mode = ScrollSnapMode::Center, .SnapDuration = duration, .DelayTime = duration > 0 ? 0.01f : 0});
+    ListBase::ScrollTo(
+        index, {.Mode = ScrollSnapMode::Center, .SnapDuration = duration, .DelayTime = duration > 0 ? 0.01f : 0});
 }
 
 // ---- the screen

@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// The scenery behind a tour, which moves along with its blocks. It is in the tour's bundle template, whose clip has one
-/// frame for each block.
+/// The scenery behind a tour, which moves along with its blocks. It is in the tour's bundle template, whose clip has
+/// one frame for each block.
 class QuestMapBackgroundObject : public Component {
   public:
     static constexpr int LowestFrameRate = 30;

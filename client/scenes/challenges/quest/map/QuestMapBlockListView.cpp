@@ -80,7 +80,8 @@ Task<> QuestMapBlock::PlayRewardAnimationAsync() {
 
 Task<> QuestMapBlockListView::InitializeAsync(std::shared_ptr<QuestMapModel> context) {
     _model = context;
-    _padding.x = (gameObject().rect().Size().x - CellWidth()) / 2; // so that the first and the last block can be centred
+    _padding.x =
+        (gameObject().rect().Size().x - CellWidth()) / 2; // so that the first and the last block can be centred
     Initialize(context);
     OnSelected().Subscribe([this](const QuestBlockData& block) { Choose(block); }).AddTo(*this);
     const auto candidates = FavoriteCardHelper::GetCandidateCards(false);
@@ -111,8 +112,8 @@ void QuestMapBlockListView::Choose(const QuestBlockData& block) {
 
 void QuestMapBlockListView::ScrollTo(int index, float duration) {
     using namespace Zarodor::List;
-    ListBase::ScrollTo(index,
-                       {.Mode = ScrollSnapMode::Center, .SnapDuration = duration, .DelayTime = duration > 0 ? 0.01f : 0});
+    ListBase::ScrollTo(
+        index, {.Mode = ScrollSnapMode::Center, .SnapDuration = duration, .DelayTime = duration > 0 ? 0.01f : 0});
 }
 
 void QuestMapBlockListView::OnScroll(Vector2 normalizedPosition) {
@@ -182,10 +183,11 @@ Task<> QuestMapBlockListView::PlayRewardAnimationAsync() {
     celebration.Join(LocalJumpTo(*_mapCharacterRect, _mapCharacterRect->LocalPosition(), JumpHeight, 1, 1))
         .Insert(0, FadeTo(*_mapCharacterShadow, 0, 0.2f))
         .Insert(0.8f, FadeTo(*_mapCharacterShadow, 1, 0.2f))
-        .InsertCallback(0, [this] {
-            _mapCharacter->ChangePose(Card::SDPose::Good);
-            _mapCharacter->PlaySpin();
-        })
+        .InsertCallback(0,
+                        [this] {
+                            _mapCharacter->ChangePose(Card::SDPose::Good);
+                            _mapCharacter->PlaySpin();
+                        })
         .InsertCallback(0.5f, [this] { _mapCharacter->PlaySpin(); })
         .InsertCallback(0.2f, [] { SoundPlayer::SE().Play(OutgameSE::HomeEXPAppear); })
         .InsertCallback(0.8f, [] { SoundPlayer::SE().Play(OutgameSE::HomeEXPGet); });
