@@ -29,11 +29,7 @@ void EventBirthdayModule::BindLinks() {
 
     const auto tour = _master->Tours();
     _tourButton->gameObject().SetActive(tour != nullptr);
-    AddSE(_tourButton->OnClick()).Subscribe([tour] {
-        SceneManager::LoadSceneAsync<QuestMapPresenter>([tour](QuestMapPresenter& screen) {
-            return screen.InitializeAsync(tour);
-        }).Forget();
-    });
+    AddSE(_tourButton->OnClick()).Subscribe([tour] { QuestMapPresenter::LoadAsync(tour).Forget(); });
     _tourTutorialButton->SetLock();
 
     const auto gacha = _master->Gacha();
