@@ -25,6 +25,7 @@
 #include "client/live/stage/views/SugorokuVSLiveView.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "client/ui/notifications/VadozaderNotificationModule.h"
 #include "engine/core/Time.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
@@ -69,6 +70,7 @@ Task<> LoadNotesAsync(Ptr<NoteManager> notes, std::shared_ptr<LiveStartInfo> inf
 /// Stops notifications, frees the memory of previous screens and keeps the device awake.
 void MakeRoom() {
     MissionCompletedModule::ClearNotify();
+    VadozaderNotificationModule::ClearNotify();
     RemoteNotificationManager::StopDisplayNotification();
     Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
     TextureCache::Instance().ClearAll();

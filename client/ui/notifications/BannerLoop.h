@@ -22,9 +22,10 @@ template <class TModule> class BannerLoop {
                 Zarodor::Scene::SceneManager::UnloadModuleAsync(module).Forget();
         });
         while (hasNext()) {
-            if (!module) // also if a story has started meanwhile, which unloads all modules
+            if (module)
+                co_await showNext(*module);
+            else // also if a story has started meanwhile, which unloads all modules
                 module = co_await Zarodor::Scene::SceneManager::LoadModuleAsync<TModule>(nullptr, false);
-            co_await showNext(*module);
         }
     }
 

@@ -44,7 +44,9 @@ Task<> VadozaderNotificationModule::PlayAsync() {
 }
 
 Task<> VadozaderNotificationModule::ShowNextAsync() {
-    co_await Until(&MissionCompletedModule::IsDisplayed, DestroyToken());
+    // The queue may be cleared during either wait.
+    if (!MissionCompletedModule::IsDisplayed())
+        co_return co_await Until(&MissionCompletedModule::IsDisplayed, DestroyToken());
     if (co_await WaitWhileBannersAreHeldBackAsync(DestroyToken()))
         co_return;
     const VadozaderNotificationData next = std::move(_showQueue->front());

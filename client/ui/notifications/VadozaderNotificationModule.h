@@ -51,6 +51,8 @@ class VadozaderNotificationModule : public Zarodor::Scene::ModuleBase {
     static void AddNotification(const std::vector<VadozaderNotificationData>& notifications);
     /// Completes when all have been shown, or at once when another call is showing them.
     static Task<> PlayAsync();
+    /// Removes the notifications that have not been shown yet.
+    static void ClearNotify() { _showQueue->clear(); }
 
     FIELDS(_view)
 

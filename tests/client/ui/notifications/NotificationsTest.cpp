@@ -7,6 +7,7 @@
 #include "client/ui/notifications/LocalNotificationManager.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "client/ui/notifications/VadozaderNotificationModule.h"
 #include "engine/device/ApplicationEvents.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
@@ -140,6 +141,22 @@ TEST_F(NotificationsTest, MissionBannersStayAwayFromPopups) {
     OpenEditor(DateTime(2031, 3, 30));
     Do({"pause 0.3"});
     EXPECT_FALSE(Shows("MissionCompleted/Container")) << "it makes way";
+}
+
+TEST_F(NotificationsTest, WaitingNewsOfTheFanActivityCanBeDropped) {
+    const auto add = [](std::string content) {
+        VadozaderNotificationModule::AddNotification({{"Ranking", 1, std::move(content)}});
+        VadozaderNotificationModule::PlayAsync().Forget();
+    };
+    add("Dropped while loading");
+    VadozaderNotificationModule::ClearNotify();
+    OpenEditor(DateTime(2031, 3, 30));
+    add("Dropped while waiting");
+    Do({"pause 0.7"});
+    VadozaderNotificationModule::ClearNotify();
+    Do({"tap Popup/\"Cancel\"", "pause 0.7", "absent \"Dropped while waiting\""});
+    add("Shown");
+    Do({"expect Shown"});
 }
 
 TEST_F(NotificationsTest, AnAlarmKeepsItsYearAndADayThatExists) {
