@@ -19,6 +19,9 @@ look voted
 tap "OK"
 expect "points"
 look higher
+tap LastMonthSupporterRankingDetailsButton
+look previous
+back
 tap "Earlier months"
 look history
 tap "All months"
