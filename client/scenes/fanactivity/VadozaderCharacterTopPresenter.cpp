@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -64,6 +65,7 @@ Task<> VadozaderCharacterTopPresenter::InitializeAsync() {
     _titleHeaderModule->UpdateData(DefinedGameTextType::VadozaderTitle, "Supporters");
     co_await UpdateCharacterInfoAsync(VadozaderSaveData::Load().SelectedCharacterId());
     BindButtons();
+    ReloadOnNewDay(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 
@@ -100,9 +102,13 @@ void VadozaderCharacterTopPresenter::GoBack() {
 // ---- views
 
 Task<> VadozaderCharacterTopPresenter::UpdateCharacterInfoAsync(int characterId) {
-    _selfVadozaderStatus = co_await ApiClient::Create<IVadozaderService>().GetSelfGlobalStatusAsync();
-    if (_selfVadozaderStatus)
-        VadozaderUtility::SetAutoConsumePaidPlayCount(_selfVadozaderStatus->PlayCountData.IsAutoUsePlayCount);
+    auto status = co_await ApiClient::Create<IVadozaderService>().GetSelfGlobalStatusAsync();
+    if (status)
+        VadozaderUtility::SetAutoConsumePaidPlayCount(status->PlayCountData.IsAutoUsePlayCount);
+    const CancellationToken token = _viewCanceller.Token();
+    const Show show = co_await LoadViewAsync(_currentViewType, characterId);
+    token.ThrowIfCanceled();
+    _selfVadozaderStatus = std::move(status);
     _characterMaster = CharacterMaster::Get(characterId);
     VadozaderSaveData::Load().SaveSelectedCharacterId(characterId);
     _characterSupporterRankingTitleText->SetText(Format("Standing by {0}", _characterMaster->FirstName));
@@ -110,7 +116,8 @@ Task<> VadozaderCharacterTopPresenter::UpdateCharacterInfoAsync(int characterId)
                   VadozaderResourcePath::GetCharacterStandUpImageFilePath(_characterMaster->CharacterId())),
               *_characterImage)
         .Forget();
-    co_await UpdateViewTypeAsync(_currentViewType, _viewTypeHistory);
+    ShowElements();
+    show();
 }
 
 Task<> VadozaderCharacterTopPresenter::OpenViewAsync(ViewType viewType) {
@@ -121,7 +128,7 @@ Task<> VadozaderCharacterTopPresenter::OpenViewAsync(ViewType viewType) {
 
 Task<> VadozaderCharacterTopPresenter::UpdateViewTypeAsync(ViewType viewType, ViewHistory history) {
     const CancellationToken token = _viewCanceller.Token();
-    const Show show = co_await LoadViewAsync(viewType);
+    const Show show = co_await LoadViewAsync(viewType, _characterMaster->CharacterId());
     token.ThrowIfCanceled();
     _currentViewType = viewType;
     _viewTypeHistory = std::move(history);
@@ -129,20 +136,19 @@ Task<> VadozaderCharacterTopPresenter::UpdateViewTypeAsync(ViewType viewType, Vi
     show();
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadViewAsync(ViewType viewType) {
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadViewAsync(ViewType viewType, int characterId) {
     switch (viewType) {
     case ViewType::SupporterRanking:
-        return LoadSupporterRankingAsync();
+        return LoadSupporterRankingAsync(characterId);
     case ViewType::LastMonthSupporterRanking:
-        return LoadLastMonthSupporterRankingAsync();
+        return LoadLastMonthSupporterRankingAsync(characterId);
     default:
-        return LoadArchiveAsync(viewType);
+        return LoadArchiveAsync(viewType, characterId);
     }
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadSupporterRankingAsync() {
-    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentSupporterRankingAsync(
-        _characterMaster->CharacterId());
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadSupporterRankingAsync(int characterId) {
+    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentSupporterRankingAsync(characterId);
     co_return [this, ranking = std::move(ranking)] {
         ShowRanking(ranking, DefinedGameTextType::NoRankingData);
         const auto& leader = ranking.LastMonthTopPlayer;
@@ -152,17 +158,16 @@ Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadS
     };
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync() {
-    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(
-        _characterMaster->CharacterId());
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync(int characterId) {
+    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(characterId);
     co_return [this, ranking = std::move(ranking)] {
         ShowRanking(ranking, DefinedGameTextType::VadozaderSupporterRankingListCalculating);
     };
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType) {
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType, int characterId) {
     auto months =
-        (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(_characterMaster->CharacterId()))
+        (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(characterId))
             .TopSupporterUsers;
     std::ranges::stable_sort(months, std::greater(), &VadozaderTopSupporterUserArchiveData::SeasonDateTime);
     constexpr size_t PageSize = VadozaderUtility::ArchiveSupporterRankingDataNum;

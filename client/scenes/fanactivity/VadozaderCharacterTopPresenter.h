@@ -36,6 +36,7 @@ class VadozaderCharacterTopPresenter : public StandardSceneBase {
 
     void BindButtons();
     void GoBack();
+    /// Loads a character with the present view. After a failure, the previous one stays.
     Task<> UpdateCharacterInfoAsync(int characterId);
     /// Loads a view and then switches to it; after a failure, the previous one stays. The latest call wins.
     Task<> UpdateViewTypeAsync(ViewType viewType, ViewHistory history);
@@ -43,10 +44,10 @@ class VadozaderCharacterTopPresenter : public StandardSceneBase {
 
     // Each loads the data of a view, and returns what shows it.
     using Show = std::function<void()>;
-    Task<Show> LoadViewAsync(ViewType viewType);
-    Task<Show> LoadSupporterRankingAsync();
-    Task<Show> LoadLastMonthSupporterRankingAsync();
-    Task<Show> LoadArchiveAsync(ViewType viewType);
+    Task<Show> LoadViewAsync(ViewType viewType, int characterId);
+    Task<Show> LoadSupporterRankingAsync(int characterId);
+    Task<Show> LoadLastMonthSupporterRankingAsync(int characterId);
+    Task<Show> LoadArchiveAsync(ViewType viewType, int characterId);
 
     void ShowRanking(const VadozaderLastMonthSupporterRankingResponse& ranking, DefinedGameTextType emptyText);
     void ShowElements();

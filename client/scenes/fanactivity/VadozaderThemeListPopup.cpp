@@ -1,6 +1,7 @@
 #include "client/scenes/fanactivity/VadozaderThemeListPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -77,12 +78,11 @@ Task<std::optional<int>> VadozaderThemeListPopup::ShowAsync(VadozaderThemeRankin
     SetTitle(VadozaderThemeList);
     _archiveThemeGridList->Initialize();
     ShowThemeList(themeRankingData, characterId);
-    AddSE(_themeListDisplayButton->OnChanged()).Subscribe([this](bool isChosen) {
+    AddSE(_themeListDisplayButton->OnChanged()).Subscribe([this, characterId](bool isChosen) {
         _themeListDisplayRoot->SetActive(isChosen);
         _archiveDisplayRoot->SetActive(!isChosen);
         SetTitle(isChosen ? VadozaderThemeList : VadozaderArchivedThemeList);
-        if (!isChosen)
-            ShowArchiveListAsync().Forget();
+        (isChosen ? RenewThemeListAsync(characterId) : ShowArchiveListAsync()).Forget();
     });
     co_await ShowAsync();
     co_await WaitHideAsync();
@@ -93,8 +93,10 @@ void VadozaderThemeListPopup::ShowThemeList(const VadozaderThemeRankingsResponse
                                             std::optional<int> characterId) {
     const auto themes = GetCurrentThemes(themeRankingData);
     const std::array parents{_ongoingThemeParent, _aggregatingThemeParent, _resultAnnouncementThemeParent};
-    for (const auto& parent : parents) // the section also has a heading
-        parent->Parent()->gameObject().SetActive(false);
+    for (const auto& parent : parents) {
+        DestroyChildren(*parent);
+        parent->Parent()->gameObject().SetActive(false); // the section also has a heading
+    }
     for (const auto& theme : themes) {
         const Ptr<Transform> parent = parents.at(size_t(theme.Category));
         parent->Parent()->gameObject().SetActive(true);
@@ -107,6 +109,10 @@ void VadozaderThemeListPopup::ShowThemeList(const VadozaderThemeRankingsResponse
         });
     }
     _themeListEmptyLabel->SetActive(themes.empty());
+}
+
+Task<> VadozaderThemeListPopup::RenewThemeListAsync(std::optional<int> characterId) {
+    ShowThemeList(co_await ApiClient::Create<IVadozaderService>().GetCurrentThemesTopCharactersAsync(), characterId);
 }
 
 Task<> VadozaderThemeListPopup::ShowArchiveListAsync() {

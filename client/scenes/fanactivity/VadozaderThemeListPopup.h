@@ -57,6 +57,7 @@ class VadozaderThemeListPopup : public FullScreenPopupContentBase {
 
   private:
     void ShowThemeList(const VadozaderThemeRankingsResponse& themeRankingData, std::optional<int> characterId);
+    Task<> RenewThemeListAsync(std::optional<int> characterId);
     Task<> ShowArchiveListAsync();
 
     Ptr<Toggle> _themeListDisplayButton, _archiveDisplayButton;

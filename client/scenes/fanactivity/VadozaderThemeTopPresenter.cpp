@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
@@ -41,6 +42,7 @@ Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     });
     AddSE(_themeListButton->OnClick()).Subscribe([this] { ShowThemeListAsync().Forget(); });
     AddSE(_themeRankingRewardDetailButton->OnClick()).Subscribe([this] { ShowExplanationAsync().Forget(); });
+    ReloadOnNewDay(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

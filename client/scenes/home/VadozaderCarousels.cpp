@@ -25,7 +25,9 @@ VadozaderCharacterSupportRankingCarouselCellData::VadozaderCharacterSupportRanki
 void VadozaderCharacterSupportRankingCarouselCell::UpdateContent(
     const VadozaderCharacterSupportRankingCarouselCellData& itemSource) {
     _supportTopRankerUserNameText->SetText(itemSource.SupportTopRankerUserName);
-    if (std::exchange(_shownFace, itemSource.CharacterFaceIconFileName) == itemSource.CharacterFaceIconFileName)
+    // One character may be on both banners.
+    const std::string images = itemSource.BackgroundImageFileName + itemSource.CharacterFaceIconFileName;
+    if (std::exchange(_shownImages, images) == images)
         return;
     auto& textures = TextureCache::Instance();
     BindAsync(textures.GetOrLoadAsync(itemSource.BackgroundImageFileName), *_backgroundImage).Forget();

@@ -31,7 +31,7 @@ class VadozaderCharacterSupportRankingCarouselCell
   private:
     Ptr<RawImage> _backgroundImage, _characterFaceIconImage;
     Ptr<Label> _supportTopRankerUserNameText;
-    std::string _shownFace; ///< cells are filled again at every selection change
+    std::string _shownImages; ///< cells are filled again at every selection change
 };
 
 class VadozaderCharacterSupportRankingCarousel

@@ -57,6 +57,34 @@ TEST_F(FanActivityPagesTest, AVoteRaisesThePlayerAtOnceAndARefusedOneCostsNothin
     EXPECT_EQ(AskServer().Stocks().at(Ticket), 1);
 }
 
+TEST_F(FanActivityPagesTest, AMemberWhoseRankingFailsToLoadIsNotChosen) {
+    Open<VadozaderCharacterTopPresenter>();
+    FailCall("GetCurrentSupporterRankingAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetCurrentSupporterRankingAsync");
+    Do({"tap CharacterChangeButton", "tap \"Oona\""});
+    Answer("not possible at the moment", "OK");
+    Do({"expect Standing by Dario"});
+    EXPECT_EQ(VadozaderSaveData::Load().SelectedCharacterId(), Dario);
+}
+
+TEST_F(FanActivityPagesTest, TheThemeListIsRenewedWithItsTab) {
+    Open<VadozaderCharacterTopPresenter>();
+    Do({"tap ThemeButton", "expect Last day!", "tap \"Ended\""});
+    SetTime(DateTimeHelper::Now().AddHours(11)); // after the votes have closed
+    Do({"tap \"Now\"", "expect Calculating", "absent \"Last day! Until 22:00 today\""});
+}
+
+TEST_F(FanActivityPagesTest, ANewDayRenewsAnOpenPage) {
+    const auto expectRenewal = [this](Ptr<Component> yesterdays) {
+        SetTime(DateTimeHelper::Now().AddDays(1));
+        RunUntil([&] { return !yesterdays && !SceneManager::IsLoading(); });
+    };
+    Open<VadozaderCharacterTopPresenter>();
+    expectRenewal(Scenes::Find<VadozaderCharacterTopPresenter>());
+    Run(VadozaderThemeTopPresenter::LoadAsync(std::nullopt));
+    expectRenewal(Scenes::Find<VadozaderThemeTopPresenter>());
+}
+
 TEST_F(FanActivityPagesTest, OnlyTheThemeWhereTheBannersStopIsLoaded) {
     Open<VadozaderThemeTopPresenter>([](auto& screen) { return screen.InitializeAsync(std::optional<int>(-5)); });
     const int before = CountCalls("GetCurrentThemeRankingAsync");
