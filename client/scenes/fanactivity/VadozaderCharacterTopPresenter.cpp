@@ -136,7 +136,8 @@ Task<> VadozaderCharacterTopPresenter::UpdateViewTypeAsync(ViewType viewType, Vi
     show();
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadViewAsync(ViewType viewType, int characterId) {
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadViewAsync(ViewType viewType,
+                                                                                         int characterId) {
     switch (viewType) {
     case ViewType::SupporterRanking:
         return LoadSupporterRankingAsync(characterId);
@@ -158,17 +159,18 @@ Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadS
     };
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync(int characterId) {
+Task<VadozaderCharacterTopPresenter::Show>
+VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync(int characterId) {
     auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(characterId);
     co_return [this, ranking = std::move(ranking)] {
         ShowRanking(ranking, DefinedGameTextType::VadozaderSupporterRankingListCalculating);
     };
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType, int characterId) {
+Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType,
+                                                                                            int characterId) {
     auto months =
-        (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(characterId))
-            .TopSupporterUsers;
+        (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(characterId)).TopSupporterUsers;
     std::ranges::stable_sort(months, std::greater(), &VadozaderTopSupporterUserArchiveData::SeasonDateTime);
     constexpr size_t PageSize = VadozaderUtility::ArchiveSupporterRankingDataNum;
     std::vector<VadozaderArchivePage> pages;
@@ -205,6 +207,7 @@ void VadozaderCharacterTopPresenter::ShowElements() {
     const bool isRanking = isCurrent || _currentViewType == LastMonthSupporterRanking;
     _supporterRankingRoot->SetActive(isRanking);
     _rankingHistoryRoot->SetActive(!isRanking);
+    _lastMonthMark->SetActive(_currentViewType == LastMonthSupporterRanking);
     _voteButton->gameObject().SetActive(isCurrent);
     _lastMonthSupporterTopUserInfoObject->SetActive(isCurrent && !IsLaunchMonth());
     _rankingHistoryButton->gameObject().SetActive(isRanking && !IsLaunchMonth());

@@ -26,7 +26,7 @@ class VadozaderCharacterTopPresenter : public StandardSceneBase {
                 _lastMonthSupporterTopUserNameText, _lastMonthSupporterTopUserProfileButton,
                 _lastMonthSupporterRankingDetailsButton, _userRankingList, _emptyListText, _rankingHeaderText,
                 _supporterRankingRoot, _rankingHistoryRoot, _archiveUserRankingList, _archiveTopUserListButton,
-                _archiveTopUserCaroucel)
+                _archiveTopUserCaroucel, _lastMonthMark)
 
   protected:
     std::string BackgroundTexturePath() const override;
@@ -65,6 +65,7 @@ class VadozaderCharacterTopPresenter : public StandardSceneBase {
     Ptr<Button> _lastMonthSupporterTopUserProfileButton, _lastMonthSupporterRankingDetailsButton;
     Ptr<Button> _archiveTopUserListButton;
     Ptr<GameObject> _lastMonthSupporterTopUserInfoObject, _supporterRankingRoot, _rankingHistoryRoot;
+    Ptr<GameObject> _lastMonthMark; ///< tells last month's ranking from this month's
     Ptr<VadozaderUserRankingList> _userRankingList;
     Ptr<VadozaderArchiveUserRankingList> _archiveUserRankingList;
     Ptr<VadozaderArchiveTopUserCarousel> _archiveTopUserCaroucel;
