@@ -19,6 +19,11 @@ struct PokerCoinMultiplierMaster : MasterBase<PokerHandCategory, PokerCoinMultip
     PokerHandCategory Hand{};
     float Multiplier = 0;
 
+    /// 1 for a hand without a row.
+    static float GetMultiplier(PokerHandCategory hand);
+    /// What a bet wins with that hand, without the fraction.
+    static int GetWin(PokerHandCategory hand, int bet);
+
     FIELDS(Hand, Multiplier)
 };
 

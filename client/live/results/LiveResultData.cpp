@@ -60,8 +60,8 @@ EventResponse CreateMockEvent() {
     EventPokerData poker;
     poker.Ranks[{5, 0}].Point = 1000;
     poker.ResultGetPoint = 100;
-    for (int number = 1; number <= 7; ++number)
-        poker.DrawCards.push_back({.Number = number});
+    for (int number = 1; number <= 3; ++number)
+        poker.DrawCards.push_back({.Number = number, .CharacterId = number});
     return {.EventId = 2,
             .EventData = std::move(poker),
             .ParameterBonusPoint = 1000,

@@ -1,3 +1,5 @@
+#include "localserver/features/autoloop/Series.h"
+
 #include "localserver/features/home/Home.h"
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Economy.h"
@@ -109,6 +111,7 @@ AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& reque
 
     if (result.IsLoopEnd) {
         result.EventPointDatas = std::move(series.eventPoints);
+        player.Emit(LiveSeriesEnded{result});
         return result;
     }
     for (const EventResponse& event : result.EventData) {
@@ -122,6 +125,8 @@ AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& reque
 
 AutoLoopLiveBreakResponse Break(Player& player) {
     AbandonLive(player);
+    AutoLoopLiveResult unseen;
+    player.Emit(LiveSeriesEnded{unseen});
     return TakeSeries(player).gained;
 }
 
