@@ -1,0 +1,4 @@
+# The hands of a series of songs.
+account veteran
+open PokerSeries
+look hands
