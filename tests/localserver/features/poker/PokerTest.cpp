@@ -123,6 +123,8 @@ TEST_F(PokerTest, ThrowingAHandAwayCostsOneVoltageAndItsCoins) {
 }
 
 TEST_F(PokerTest, ASeriesKeepsFullHandsAndCountsThem) {
+    Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
+                                {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
     SetVoltage(100);
     AutoLoopLiveInitialStartRequest first;
     first.ChartIds = {Chart};
