@@ -16,7 +16,10 @@ look deck
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-dismiss "Next" or "Close" or "OK" until EventMedleySelect
+dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until "Song Selection" within 100
+look result
+tap "Song Selection"
+wait EventMedleySelect
 expect High score
 look played
 back
