@@ -22,7 +22,7 @@ SetlistRankingData GetSetlistRankings(Player& player, int eventId) {
     return data;
 }
 
-/// In the ranking of a set list the points are scores, up to a little more than the target of the hardest charts.
+/// In the ranking of a set list the points are scores, up to three times the target of the hardest charts.
 void ScaleRivals(Player&, const RivalPointsAsked& asked) {
     const auto setlist = EventMedleySetlistMaster::GetOrDefault(asked.aggregation.Id);
     if (!setlist)
@@ -30,7 +30,7 @@ void ScaleRivals(Player&, const RivalPointsAsked& asked) {
     std::vector<ChartMaster::Row> charts;
     for (const int musicId : setlist->MusicIds)
         charts.push_back(ChartMaster::GetAll(musicId).back());
-    asked.most = LiveCalculator::GetTargetScore(GetPlayedCharts(charts)) / 5 * 6;
+    asked.most = LiveCalculator::GetTargetScore(GetPlayedCharts(charts)) * 3;
     asked.least = asked.most / 6;
 }
 
