@@ -37,7 +37,8 @@ expect Tap
 tap at 0.5 0.5
 expect Slipway Hymn
 expect Tap
-look unlocked
+pause 4
+look unlocked now
 tap at 0.5 0.5
 wait QuestMap
 look brought

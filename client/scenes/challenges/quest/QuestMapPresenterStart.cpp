@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/player/Player.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/prelive/PreLiveOptionView.h"
@@ -91,8 +92,11 @@ Task<> QuestMapPresenter::StartLiveAsync(bool afterRecovery) {
         co_return;
     _preLiveOptionView->EndCheckLive();
     const auto block = _model->CurrentBlock().Master;
+    LiveStartInfo live;
+    live.QuestBlockMaster = block;
+    live.DeckId = Player::Data()->MainDeckId; // for a block without its own
     LiveStart::Cards cards;
-    for (const auto& card : block->GetCards())
+    for (const auto& card : live.Mode().GetCards(live))
         cards.push_back(card->Master());
     co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards),
                                   [block, afterRecovery, device = _preLiveOptionView->GetSoundOutputDeviceType()] {

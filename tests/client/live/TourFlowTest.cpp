@@ -1,0 +1,47 @@
+#include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "shared/masters/QuestBlockMaster.h"
+#include "shared/masters/QuestMapMaster.h"
+#include "tests/support/LiveFixture.h"
+
+namespace Zav {
+namespace {
+
+/// A tour of two blocks with the short song, which nobody plays: the first asks for nothing, the second for a score.
+class TourFlowTest : public LiveFixture {
+  protected:
+    static constexpr int Tour = 91;
+
+    TourFlowTest() {
+        ReplaceTable<QuestMapMaster>(Format(
+            R"({{"Id": 91, "Name": "Tour", "MaxPlayableCount": 5, "BackgroundPrefabFileName": "QuestMap001", {0}}})",
+            Always));
+        ReplaceTable<QuestBlockMaster>(R"(
+            {"Id": 911, "MapId": 91, "Order": 1, "Name": "First", "ChartId": 9900014, "ConditionType": "Hp"},
+            {"Id": 912, "MapId": 91, "Order": 2, "Name": "Second", "ChartId": 9900014, "ConditionType": "Score",
+             "ConditionValue": 9000000})");
+        AddPicture("ondemand/quest/banner_091.png");
+    }
+    void OpenTour() {
+        QuestMapPresenter::LoadAsync(QuestMapMaster::Get(Tour)).Forget();
+        Do({"dismiss \"Close\" until \"Start\""});
+    }
+    void Play() { Do({"tap \"Start\"", "tap PreLiveOptionView/OkButton"}); }
+};
+
+TEST_F(TourFlowTest, EveryLiveLeadsBackToItsTour) {
+    OpenTour();
+    FailCall("StartAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("IQuestService/StartAsync: status 121");
+    Play();
+    Do({"tap PrimaryButtonElement", "expect First", "enabled StartButton"});
+
+    Play();
+    Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "dismiss Popup/\"No\" until \"Next\"",
+        "tap Next", "wait QuestMap", "expect Second"});
+
+    Play();
+    Do({"wait QuestLive", "wait QuestMap", "expect Second", "enabled StartButton"});
+}
+
+} // namespace
+} // namespace Zav
