@@ -6,7 +6,6 @@
 #include "client/app/extensions/Skippable.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/player/Player.h"
 #include "client/scenes/events/EventCommonButtonsView.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/controls/LoopText.h"
@@ -14,7 +13,6 @@
 #include "client/ui/events/bingo/BingoRewards.h"
 #include "engine/core/Log.h"
 #include "engine/ui/GraphicTweens.h"
-#include "shared/masters/StockMaster.h"
 #include "shared/services/IEventBingoService.h"
 
 COMPONENT(Zav::EventBingoModule)
@@ -25,8 +23,6 @@ namespace Zav {
 namespace {
 
 using Text = DefinedGameTextType;
-
-bool HasSpecialCard() { return Player::GetStockNum(StockMaster::SpecialBingoCardId) > 0; }
 
 } // namespace
 

@@ -15,7 +15,6 @@
 #include "client/ui/events/bingo/BingoRewards.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "framework/helpers/EnumHelper.h"
-#include "shared/masters/StockMaster.h"
 #include "shared/services/IEventBingoService.h"
 
 COMPONENT(Zav::BingoCardPanel)
@@ -25,8 +24,6 @@ namespace Zav {
 namespace {
 
 using Text = DefinedGameTextType;
-
-bool HasSpecialCard() { return Player::GetStockNum(StockMaster::SpecialBingoCardId) > 0; }
 
 } // namespace
 

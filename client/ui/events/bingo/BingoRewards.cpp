@@ -1,10 +1,12 @@
 #include "client/ui/events/bingo/BingoRewards.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/ui/controls/Marquee.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/DefinedGameTextType.h"
+#include "shared/masters/StockMaster.h"
 
 COMPONENT(Zav::BingoRewardPhaseSelectButton)
 COMPONENT(Zav::BingoRewardPhaseSelector)
@@ -35,6 +37,8 @@ std::optional<Reward> FindCompleteReward(const BingoCardMaster& card) {
     });
     return row ? std::optional(ToReward(*row)) : std::nullopt;
 }
+
+bool HasSpecialCard() { return Player::GetStockNum(StockMaster::SpecialBingoCardId) > 0; }
 
 // ---- the parts of the list
 

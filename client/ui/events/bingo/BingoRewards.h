@@ -18,6 +18,9 @@ Reward ToReward(const BingoRewardMaster& row);
 /// What a full card earns.
 std::optional<Reward> FindCompleteReward(const BingoCardMaster& card);
 
+/// Whether the player holds the item that special cards cost.
+bool HasSpecialCard();
+
 // ---- what can be won
 
 struct BingoRewardPhaseSelectData {
