@@ -1,7 +1,6 @@
 #pragma once
 #include "client/app/sound/SoundPlayer.h"
-#include "client/data/options/Option.h"
-#include "engine/core/Tween.h"
+#include "engine/core/Task.h"
 #include "framework/sound/SoundExtensions.h"
 #include "framework/ui/Spinner.h"
 
@@ -24,15 +23,9 @@ template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = Outga
     });
 }
 
-inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from, float to, float duration) {
-    return Tween::Between<float>(from, to, duration, [&player](float volume) { player.SetVolume(volume); })
-        .SetEase(Ease::Linear)
-        .Wait();
-}
+Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from, float to, float duration);
 /// Fades relative to the volume that the player has chosen.
-inline Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration) {
-    return StartVolumeFadeAsync(player, Option::Current().Volumes[0], to, duration);
-}
+Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration);
 
 /// Adds a sound to every button of a spinner.
 inline void AddSE(const Zarodor::UI::Spinner& spinner) {

@@ -1,6 +1,7 @@
 // What home shows on arrival: announcements while it loads, then notices once it is open. A step that fails is reported
 // and skipped, so that nothing here keeps the player from home or from the steps that follow.
 
+#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"

@@ -4,6 +4,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/musicselect/LessonNavigator.h"
 #include "client/scenes/musicselect/MusicSearchWindow.h"

@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/live/options/NotesDesignPreview.h"
 #include "client/live/options/se/LiveSEPackViews.h"
