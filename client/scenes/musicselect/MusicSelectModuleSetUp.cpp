@@ -3,6 +3,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MusicNameOrder.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/musicselect/FriendScoreComparisonPopup.h"

@@ -14,6 +14,7 @@
 #include "client/data/music/MovieModeSaveData.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/music/MusicSelectSaveData.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/AutoTraining.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/BirthdayPageSaveData.h"

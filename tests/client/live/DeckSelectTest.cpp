@@ -1,5 +1,6 @@
 #include "tests/client/live/DeckSelectTest.h"
 
+#include "client/data/options/Option.h"
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/live/prelive/PreLiveOptionView.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"

@@ -10,6 +10,7 @@
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/EventRaveSaveData.h"
