@@ -60,15 +60,19 @@ BingoSheet MakeSheet(BingoCardType type, int cardNumber, Dice& dice) {
     return sheet;
 }
 
-/// Special cards are paid for with an item.
-void Deal(Player& player, BingoState& state, BingoCardType type, Dice& dice) {
-    if (type == BingoCardType::Special)
+/// Special cards are paid for with an item. Returns what the player has left.
+Inventory Deal(Player& player, BingoState& state, BingoCardType type, Dice& dice) {
+    Inventory changes;
+    if (type == BingoCardType::Special) {
         player.Spend(StockMaster::SpecialBingoCardId, 1);
+        changes.Stocks[StockMaster::SpecialBingoCardId] = player.data.Stocks()[StockMaster::SpecialBingoCardId];
+    }
     state.current = type;
     BingoSheet& sheet = state.Current();
     if (sheet.isInPlay)
         sheet = MakeSheet(type, sheet.card.CardNumber + 1, dice);
     sheet.isInPlay = true;
+    return changes;
 }
 
 BingoState& GetState(Player& player, const EventMaster& event, Dice& dice) {
@@ -150,10 +154,10 @@ BingoLottery DrawBalls(Player& player, BingoState& state) {
     return lottery;
 }
 
-void DealNext(Player& player, BingoState& state) {
+Inventory DealNext(Player& player, BingoState& state) {
     const bool canBeSpecial =
         size_t(state.next) < state.sheets.size() && player.data.Stocks()[StockMaster::SpecialBingoCardId] > 0;
-    Deal(player, state, canBeSpecial ? state.next : BingoCardType::Normal, player.world.dice);
+    return Deal(player, state, canBeSpecial ? state.next : BingoCardType::Normal, player.world.dice);
 }
 
 void CountLive(Player& player, const EventLiveCounted& counted) {
@@ -179,7 +183,7 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     }
     counted.live.result.Inventory->Merge(player.Give(rewards));
     if (IsFull(state.Current().card))
-        DealNext(player, state);
+        counted.live.result.Inventory->Merge(DealNext(player, state));
     if (!lottery.BallNumbers.empty())
         data->Lottery = std::move(lottery);
 }
@@ -195,10 +199,7 @@ std::pair<BingoModel, Inventory> GiveUpCard(Player& player, int eventId, BingoCa
     BingoState& state = GetState(player, *RequireEvent(player, eventId, EventType::Bingo));
     Require(size_t(nextType) < state.sheets.size());
     Require(!EventBingo::CheckBingo(state.Current().card.Numbers).Bingo.empty());
-    Deal(player, state, nextType, player.world.dice);
-    Inventory changes;
-    if (nextType == BingoCardType::Special)
-        changes.Stocks[StockMaster::SpecialBingoCardId] = player.data.Stocks()[StockMaster::SpecialBingoCardId];
+    const Inventory changes = Deal(player, state, nextType, player.world.dice);
     return {Describe(state, state.Current()), changes};
 }
 

@@ -17,6 +17,7 @@ class BingoTest : public ServerTest {
   protected:
     static constexpr int Event = 1, Special = StockMaster::SpecialBingoCardId;
     const DateTime start{2026, 3, 2};
+    Inventory liveChanges; ///< of the latest live
 
     BingoTest() {
         const auto after = [this](int days) { return start.AddDays(days).Ticks(); };
@@ -43,6 +44,7 @@ class BingoTest : public ServerTest {
         const LiveResult result = Run(ILiveService{client}.FinishAsync(
             {.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = isCleared ? 1 : 0, .Score = points * 1'000}}));
         server->EditPlayer(1, [](Player& player) { player.SetStamina(StaminaCategory::Voltage, 10); });
+        liveChanges = result.Inventory.value_or(Inventory());
         return result.EventData.empty() ? EventBingoData() : std::get<EventBingoData>(result.EventData[0].EventData);
     }
     BingoCardTypeData GetCards() { return Run(IEventBingoService{client}.GetBingoCardAsync(Event)); }
@@ -111,6 +113,7 @@ TEST_F(BingoTest, AFullCardEndsTheDrawAndKeepsThePoints) {
     EXPECT_EQ(next.CurrentBingoModel()->CardNumber, 1);
     EXPECT_EQ(next.CurrentBingoModel()->RestPoint, rest);
     EXPECT_EQ(GetUser().Stocks().at(Special), 0);
+    EXPECT_EQ(liveChanges.Stocks.at(Special), 0) << "the game is told what the next card has cost";
 
     Play(20'000); // there is no other special card
     EXPECT_EQ(GetCards().CurrentCardType, Normal);
