@@ -1,6 +1,7 @@
 #include "client/scenes/events/medley/EventMedleySelectPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -28,6 +29,8 @@ Task<> EventMedleySelectPresenter::InitializeAsync(EventMaster::Row master) {
     _listView->Initialize();
     _listView->SetList(EventMedleySelectCellModel::CreateCellModels(master, rankings, false));
     AddSE(_listView->OnSelected()).Subscribe([master](const EventMedleySelectCellModel& chosen) {
+        if (!master->IsOpeningTerm(DateTimeHelper::Now()))
+            return ShowEventEndedAsync(master).Forget();
         const auto live = std::make_shared<LiveStartInfo>();
         live->SetlistMaster = chosen.Setlist;
         live->BackSceneType = &ClassOf<EventMedleySelectPresenter>();

@@ -44,6 +44,14 @@ TEST_F(MedleyEventTest, PointsUnlockSetListsAndTicketsPayForThem) {
     Do({"expect Challengeable from 10"});
 }
 
+TEST_F(MedleyEventTest, NoSetListBeginsAfterTheClose) {
+    SetTime(EventMaster::Get(Event)->ReceptionCloseDate.AddHours(1));
+    OpenSetLists();
+    Do({"tap \"Home by the Last Boat\""});
+    Answer("The event has ended.", "OK");
+    EXPECT_TRUE(IsShown<EventMedleySelectPresenter>());
+}
+
 TEST_F(MedleyEventTest, TheEventTopStaysWhenTheEventCloses) {
     Run(EventTopPresenter::LoadAsync(EventMaster::Get(Event)));
     WaitFor<EventTopPresenter>();
