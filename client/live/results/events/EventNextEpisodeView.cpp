@@ -89,6 +89,8 @@ void EventNextEpisodeView::ShowNext(const EventMaster& event, const EventEpisode
     const int required = row ? row->RequiredEventPoints() : 0;
     _nextEpisodeStillNeededPoints->SetText(Format("{0:#,##0}", std::max(0, required - points)));
     ShowObstacle(required > points ? "" : Format("Read episode {0} first", next.GetChapterNumber() - 1));
+    if (!isReleased && required <= points) // only its date is missing, which is shown above
+        _nextEpisodeTillText->gameObject().SetActive(false);
     if (_eventFinishedObject)
         _eventFinishedObject->SetActive(!event.IsOpeningTerm(DateTimeHelper::Now()));
     _episodeUnlockDateTime->gameObject().SetActive(row && !isReleased);
