@@ -1,6 +1,7 @@
 // The bingo event. The points of songs draw balls, which open numbers of the player's card.
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/events/EventFeature.h"
+#include "localserver/features/home/Home.h"
 #include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/live/LiveResult.h"
@@ -160,6 +161,15 @@ Inventory DealNext(Player& player, BingoState& state) {
     return Deal(player, state, canBeSpecial ? state.next : BingoCardType::Normal, player.world.dice);
 }
 
+std::vector<Reward> GetRewards(const BingoLottery& lottery) {
+    std::vector<Reward> rewards;
+    for (const auto& [id, count] : lottery.Rewards) {
+        const auto row = BingoRewardMaster::Get(id);
+        rewards.insert(rewards.end(), size_t(count), {row->RewardCategory, row->RewardId, row->RewardAmount});
+    }
+    return rewards;
+}
+
 void CountLive(Player& player, const EventLiveCounted& counted) {
     auto* data = std::get_if<EventBingoData>(&counted.response.EventData);
     if (!data)
@@ -176,16 +186,32 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     BingoLottery lottery = DrawBalls(player, state);
     for (BingoModel& card : data->BingoData.BingoModels)
         card.RestPoint = state.points;
-    std::vector<Reward> rewards;
-    for (const auto& [id, count] : lottery.Rewards) {
-        const auto row = BingoRewardMaster::Get(id);
-        rewards.insert(rewards.end(), size_t(count), {row->RewardCategory, row->RewardId, row->RewardAmount});
-    }
-    counted.live.result.Inventory->Merge(player.Give(rewards));
+    counted.live.result.Inventory->Merge(player.Give(GetRewards(lottery)));
     if (IsFull(state.Current().card))
         counted.live.result.Inventory->Merge(DealNext(player, state));
     if (!lottery.BallNumbers.empty())
         data->Lottery = std::move(lottery);
+}
+
+/// Draws what a broken series or a full card has left, once no song can draw it any more. The rewards are sent.
+void DrawRest(Player& player) {
+    for (const auto& event : EventMaster::GetList()) {
+        const EventPhase phase = GetPhase(*event, player.now);
+        if (event->Type != EventType::Bingo || (phase != EventPhase::Counting && phase != EventPhase::Results))
+            continue;
+        BingoState& state = GetEventState<BingoState>(player, *event);
+        std::vector<Reward> rewards;
+        while (!state.sheets.empty()) {
+            const BingoLottery lottery = DrawBalls(player, state);
+            if (lottery.BallNumbers.empty())
+                break;
+            std::ranges::copy(GetRewards(lottery), std::back_inserter(rewards));
+            if (IsFull(state.Current().card)) // nobody will see the next one, so it costs nothing
+                Deal(player, state, BingoCardType::Normal, player.world.dice);
+        }
+        if (!rewards.empty())
+            player.Emit(PresentSent{rewards, event->Name});
+    }
 }
 
 // ---- calls
@@ -236,6 +262,7 @@ FEATURE(Bingo) {
             data->AutoNextCardType = state.next;
         }
     });
+    feature.On<HomeVisited>([](Player& player, auto&) { DrawRest(player); });
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }
 

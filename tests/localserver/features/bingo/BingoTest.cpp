@@ -3,7 +3,9 @@
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/services/IEventBingoService.h"
 #include "shared/services/IEventService.h"
+#include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -118,6 +120,17 @@ TEST_F(BingoTest, AFullCardEndsTheDrawAndKeepsThePoints) {
     Play(20'000); // there is no other special card
     EXPECT_EQ(GetCards().CurrentCardType, Normal);
     EXPECT_EQ(GetCard().CardNumber, 2);
+}
+
+TEST_F(BingoTest, AfterTheCloseTheLastPointsPayThroughThePresentBox) {
+    const auto countPresents = [this] { return Run(IPresentService{client}.GetAllPresentsAsync()).Presents.size(); };
+    Play(20'000); // more than the card takes
+    ASSERT_GT(GetCard().RestPoint, 200);
+    const size_t before = countPresents();
+    server->GetClock().Set(start.AddDays(5).AddHours(1));
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_LT(GetCard().RestPoint, 200);
+    EXPECT_GT(countPresents(), before);
 }
 
 TEST_F(BingoTest, ACardWithALineCanBeGivenUp) {
