@@ -15,6 +15,7 @@
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/InformationSaveData.h"
+#include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/saves/StampCardSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
@@ -376,7 +377,7 @@ void HomePresenter::QueueOpenTasks() {
         AddOpenTask([notice] { return ShowInformationAsync(notice); });
 
     if (const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
-        event && event->Type == EventType::Slot)
+        event && event->Type == EventType::Slot && SlotAutoSaveData::Load().BonusTimeEndDate() != DateTime())
         AddOpenTask([]() -> Task<> { NotBuilt("SlotAutoSaveData::ConfirmBonusTimeExtendAndExecuteAsync"); });
 
     if (data->DisplaySurvey)
