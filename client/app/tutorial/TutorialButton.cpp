@@ -32,7 +32,7 @@ bool IsRecorded(int id, RecordedTutorialButtonCategory category) {
 
 void Record(int id, RecordedTutorialButtonCategory category) {
     if (!IsRecorded(id, category))
-        Player::Data()->TutorialButtonRecords.push_back({id, category});
+        Player::Edit().TutorialButtonRecords.push_back({id, category});
 }
 
 } // namespace

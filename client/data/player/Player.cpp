@@ -34,6 +34,17 @@ Subject<std::pair<int, std::string>>& FavoriteDeckNames() {
     return *names;
 }
 
+PerApplication<Subject<>> changes;
+PerApplication<bool> isAnnouncing;
+
+Task<> AnnounceChangeAsync() {
+    if (std::exchange(*isAnnouncing, true))
+        co_return;
+    co_await NextFrame();
+    isAnnouncing = false;
+    changes->Publish();
+}
+
 void ListenToAnswers() {
     static PerApplication<Disposing> listening{[]() -> Disposing {
         return ApiClient::OnResponse().Subscribe([](const ResponseBase& answer) {
@@ -51,7 +62,7 @@ void ListenToAnswers() {
 Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
     notifications->clear();
     ListenToAnswers();
-    data = std::make_shared<UserResponse>(co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync());
+    SetData(std::make_shared<UserResponse>(co_await ApiClient::Create<IUserService>().GetFullUserInfoAsync()));
     if (IsTutorialVersion1(Data()->TutorialPhase)) {
         if (!IsMainTutorialEnded(Data()->TutorialPhase)) {
             co_await ApiView::Current().ShowNoticeAsync(ToText(DefinedGameTextType::TutorialV1InProgressResetText));
@@ -60,14 +71,26 @@ Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
             ApiView::Current().ReturnToTitle();
             throw OperationCanceled();
         }
-        Data()->TutorialPhase =
+        Edit().TutorialPhase =
             co_await ApiClient::Create<IUserService>().ProcessTutorialPhaseAsync(TutorialPhase::None);
     }
     if (Data()->Profile)
-        FavoriteCardHelper::LinkProfileCards(*Data());
-    ValidateAvailableLivSEs(Data()->LiveSEs);
+        FavoriteCardHelper::LinkProfileCards(Edit());
+    ValidateAvailableLivSEs(Edit().LiveSEs);
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
+
+UserResponse& Player::Edit() {
+    AnnounceChangeAsync().Forget();
+    return **data;
+}
+
+void Player::SetData(std::shared_ptr<UserResponse> value) {
+    data = std::move(value);
+    AnnounceChangeAsync().Forget();
+}
+
+const Stream<>& Player::OnChange() { return *changes; }
 
 // ---- possessions
 
@@ -156,7 +179,7 @@ std::map<ChartDifficulty, std::shared_ptr<ChartModel>> Player::GetAllDifficultyC
 
 void Player::UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statuses) {
     for (int id = 0; id < std::min(MusicFavoriteDeck::MaxDeckCount, int(statuses.size())); ++id) {
-        MusicFavoriteDeck& deck = Data()->MusicFavoriteDecks[id];
+        MusicFavoriteDeck& deck = Edit().MusicFavoriteDecks[id];
         deck.DeckId = id;
         std::erase(deck.MusicIds, musicId);
         if (statuses[size_t(id)])
@@ -165,7 +188,7 @@ void Player::UpdateMusicFavoriteDeck(int musicId, const std::vector<bool>& statu
 }
 
 void Player::UpdateMusicFavoriteDeckName(int deckId, std::string deckName) {
-    Data()->MusicFavoriteDecks[deckId].Name = deckName;
+    Edit().MusicFavoriteDecks[deckId].Name = deckName;
     FavoriteDeckNames().Publish({deckId, std::move(deckName)});
 }
 
@@ -181,11 +204,11 @@ Episode Player::GetOrCreateEpisode(EpisodeCategory category, int id, EpisodeStat
 }
 
 void Player::UpdateEpisode(const Episode& episode) {
-    auto known = std::ranges::find_if(Data()->Episodes, [&](const Episode& other) {
-        return other.Category == episode.Category && other.Id == episode.Id;
-    });
-    if (known == Data()->Episodes.end())
-        Data()->Episodes.push_back(episode);
+    auto& episodes = Edit().Episodes;
+    auto known = std::ranges::find_if(
+        episodes, [&](const Episode& other) { return other.Category == episode.Category && other.Id == episode.Id; });
+    if (known == episodes.end())
+        episodes.push_back(episode);
     else
         known->Status = episode.Status;
     auto last = ReadEpisodeSaveData::Load();
@@ -197,11 +220,14 @@ void Player::UpdateEpisode(const Episode& episode) {
 // ---- updates from responses
 
 void Player::UpdateStocks(const OrderedMap<int, int>& stocks) {
+    if (stocks.empty())
+        return;
     bool hasSpentDiamonds = false;
+    auto& own = Edit().Stocks();
     for (auto& [id, amount] : stocks) {
         hasSpentDiamonds |=
             amount < GetStockNum(id) && std::ranges::find(StockMaster::DiamondIds, id) != StockMaster::DiamondIds.end();
-        Data()->Stocks()[id] = amount;
+        own[id] = amount;
     }
     if (hasSpentDiamonds)
         NextMileageCheckSaveData::Load().RecordUseDiamond();
@@ -209,24 +235,24 @@ void Player::UpdateStocks(const OrderedMap<int, int>& stocks) {
 
 void Player::UpdateInventory(const Inventory& changes) {
     UpdateStocks(changes.Stocks);
-    Data()->Inventory.Merge(changes);
+    Edit().Inventory.Merge(changes);
 }
 
 void Player::UpdateCards(const CardsById& cards) {
     Inventory changes;
     changes.Cards = cards;
-    Data()->Inventory.Merge(changes);
+    Edit().Inventory.Merge(changes);
 }
 
 void Player::UpdateDuplicateCards(const OrderedMap<int, int>& duplicateCards) {
     for (auto& [id, count] : duplicateCards)
-        Data()->DuplicateCards()[id] = count;
+        Edit().DuplicateCards()[id] = count;
 }
 
-void Player::UpdateStamina(StaminaCategory category, const Stamina& stamina) { Data()->Staminas[category] = stamina; }
+void Player::UpdateStamina(StaminaCategory category, const Stamina& stamina) { Edit().Staminas[category] = stamina; }
 
 void Player::UpdateUserLevel(const Level& after) {
-    const int before = std::exchange(Data()->Profile->Level, after).Value;
+    const int before = std::exchange(Edit().Profile->Level, after).Value;
     for (auto& row : UserExpMaster::GetList())
         if (before < row->Level && row->Level <= after.Value && !row->AnalyticsToken.empty())
             EventTracker::SendEvent(row->AnalyticsToken);
@@ -234,11 +260,11 @@ void Player::UpdateUserLevel(const Level& after) {
 
 void Player::UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId) {
     ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId).Forget();
-    Data()->JukeboxInfos[jukeboxPlace] = masterId;
+    Edit().JukeboxInfos[jukeboxPlace] = masterId;
 }
 
 void Player::SetClearedQuestIds(std::vector<int> ids) {
-    Data()->ClearedQuestIds = std::move(ids);
+    Edit().ClearedQuestIds = std::move(ids);
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
 
@@ -263,6 +289,7 @@ int Player::GetNotificationCount(NotificationType type) { return Extensions::Get
 void Player::UpdateNotifications(const OrderedMap<NotificationType, int>& counts) {
     for (auto& [type, count] : counts)
         (*notifications)[type] = count;
+    AnnounceChangeAsync().Forget();
 }
 
 BeginnersCurrentInfo& Player::TutorialMissionInfo() {

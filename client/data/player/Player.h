@@ -27,9 +27,14 @@ class Player {
     /// the account is deleted, the callback runs, the title loads and the task is cancelled.
     static Task<> InitializeAsync(std::function<void()> resetAccountCallback);
 
-    /// Null before login. Screens modify it only after the server has accepted a change.
+    /// Null before login. Change it only through `Edit`.
     static const std::shared_ptr<UserResponse>& Data() { return *data; }
-    static void SetData(std::shared_ptr<UserResponse> value) { data = std::move(value); }
+    /// The record, for a change that the server has accepted. `OnChange` announces it, so do not keep the reference.
+    static UserResponse& Edit();
+    static void SetData(std::shared_ptr<UserResponse> value);
+    /// Fires once in each frame in which the record or the notifications were changed. What shows them listens to this,
+    /// so nobody has to refresh it: `Player::OnChange().Subscribe([this] { Render(); }).AddTo(*this)`.
+    static const Stream<>& OnChange();
 
     // ---- possessions
 
@@ -96,7 +101,7 @@ class Player {
         UpdateStamina(answer.Staminas);
     }
     static void UpdateUserLevel(const Level& after);
-    static void UpdateUnitLevel(int unitId, const Level& after) { Data()->UnitLevels[unitId] = after; }
+    static void UpdateUnitLevel(int unitId, const Level& after) { Edit().UnitLevels[unitId] = after; }
     static void UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId);
     static void SetClearedQuestIds(std::vector<int> ids);
     static DateTime LastUpdateClearedQuestData() { return *lastUpdateClearedQuestData; }

@@ -15,10 +15,10 @@ inline int GetVoltage(bool withItems = false) {
     return withItems ? stamina.GetAutoLoopRecoveryVoltage(current) : current;
 }
 
-/// A timer for refreshing stamina displays, since stamina recovers over time.
+/// For refreshing stamina displays: a timer, since stamina recovers over time, and every change of the record.
 inline Stream<> EveryStaminaUpdate() {
     constexpr int UpdateIntervalMilliseconds = 300;
-    return EveryFrame().Latest(UpdateIntervalMilliseconds);
+    return Merge(Player::OnChange(), EveryFrame().Latest(UpdateIntervalMilliseconds));
 }
 
 } // namespace Zav

@@ -9,7 +9,7 @@ namespace Zav {
 void TutorialManager::UpdatePhase(TutorialPhase newPhase) {
     using enum TutorialPhase;
     const bool wasFinished = Phase() == None;
-    Player::Data()->TutorialPhase = Update(Phase(), newPhase);
+    Player::Edit().TutorialPhase = Update(Phase(), newPhase);
     FirstTutorialPlayedOnCurrentSession = newPhase != None && newPhase != FinishBeginningVersion2;
     if (newPhase == None && !wasFinished)
         EventTracker::SendEvent("T3_TUTORIAL_COMPLETE");

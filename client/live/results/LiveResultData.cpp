@@ -33,7 +33,7 @@ void UpdateTutorial(const LiveStartInfo& live) {
 }
 
 void UpdatePlayer(const LiveResult& result) {
-    UserResponse& player = *Player::Data();
+    UserResponse& player = Player::Edit();
     Player::UpdateStamina(result);
     if (result.HighScoreRating > 0)
         player.Profile->HighScoreRating = result.HighScoreRating;

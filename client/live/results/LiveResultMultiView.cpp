@@ -41,7 +41,7 @@ Task<std::optional<int>> RefusalOfAsync(Task<> call) {
 
 Task<> StoreBlockListAsync(Task<std::vector<int64_t>> call) {
     auto ids = co_await call;
-    Player::Data()->Profile->MatchingBlockList = std::move(ids);
+    Player::Edit().Profile->MatchingBlockList = std::move(ids);
 }
 
 } // namespace

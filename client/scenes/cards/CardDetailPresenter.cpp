@@ -220,10 +220,8 @@ Task<> CardDetailPresenter::SetProfileCardAsync(std::shared_ptr<Card> profileCar
 
 Task<> CardDetailPresenter::ReadEpisodeAsync(EpisodeMaster::Row episode) {
     std::vector<Episode> episodes{Player::GetOrCreateEpisode(episode->Category, episode->Id)};
-    if (co_await AdvPlayer::PlayWithConfirmPopupAsync(std::move(episodes))) {
+    if (co_await AdvPlayer::PlayWithConfirmPopupAsync(std::move(episodes)))
         _cardDetailButtonView->SetEpisodeAchieveIconActive(false);
-        _statusHeaderModule->UpdateDiamondText();
-    }
 }
 
 Task<> CardDetailPresenter::ResetSkillAsync() {

@@ -41,7 +41,7 @@ Task<> ClubDeckSelector::ShowAsync(int index) {
                 _index.SetValue(FindVisualDeck());
             throw;
         }
-        Player::Data()->ClubVisualDeckId = deckId;
+        Player::Edit().ClubVisualDeckId = deckId;
     }
     PlayMarquee(*_deckNameText, Player::Data()->ClubDecks.at(deckId).Name, _deckNameCanceller.Token());
     _onChange.Publish({});

@@ -3,7 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/club/ClubPresenter.h"
-#include "client/ui/controls/NumberBadge.h"
 #include "client/ui/controls/Tab.h"
 #include "client/ui/profile/ProfileView.h"
 #include "shared/masters/CommonValueMaster.h"
@@ -31,14 +30,10 @@ void LikeListView::SetList(SharedList<Like> data, float contentPosition) {
         });
 }
 
-Task<> LikeListPopUp::ShowAsync(int64_t visitPlayerId, Ptr<NumberBadge> badge) {
+Task<> LikeListPopUp::ShowAsync(int64_t visitPlayerId) {
     const std::vector tabNames{ToText(DefinedGameTextType::UsersSentMeLikes),
                                ToText(DefinedGameTextType::UsersISentLikes)};
     SetTitle(DefinedGameTextType::LikeList);
-    OnHide = [badge] {
-        if (badge)
-            badge->SetUp(NotificationType::Like);
-    };
     const Toggles tabs = _tab->Create(tabNames);
     co_await AddCloseButtonAsync();
     co_await ZavPopupContentBase::ShowAsync();

@@ -5,7 +5,6 @@
 
 namespace Zav {
 
-class NumberBadge;
 class ProfileView;
 class Tab;
 
@@ -47,7 +46,7 @@ class LikeListPopUp : public ZavPopupContentBase {
     using ZavPopupContentBase::ShowAsync;
     /// `visitPlayerId` is the owner of the displayed club, who needs no button to visit it. The badge is updated when
     /// the popup closes.
-    Task<> ShowAsync(int64_t visitPlayerId, Ptr<NumberBadge> badge = nullptr);
+    Task<> ShowAsync(int64_t visitPlayerId);
 
     MORE_FIELDS(ZavPopupContentBase, _listView, _tab, _totalReceivedText, _takeCountText, _emptyMessageText)
 

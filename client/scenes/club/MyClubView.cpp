@@ -31,9 +31,8 @@ void MyClubView::Initialize(Ptr<ClubBackgroundModule> background, std::shared_pt
 
     _likeBadge->SetUp(NotificationType::Like);
     _guestBookBadge->SetUp(NotificationType::GuestBook);
-    SetShowPopup<LikeListPopUp>(AddSE(_likeButton->OnClick()), [badge = _likeBadge, ownId](LikeListPopUp& popup) {
-        return popup.ShowAsync(ownId, badge);
-    });
+    SetShowPopup<LikeListPopUp>(AddSE(_likeButton->OnClick()),
+                                [ownId](LikeListPopUp& popup) { return popup.ShowAsync(ownId); });
     AddSE(_visitButton->OnClick()).Subscribe([] { ClubVisitPopup::OpenAsync().Forget(); });
     SetLoadScene<DJSimulatorDeckSelectPresenter>(
         AddSE(_djTimeButton->OnClick()),

@@ -28,9 +28,8 @@ void OtherClubView::Initialize(std::shared_ptr<const UserClubResponse> data, boo
     _likeDoneImage->SetActive(data->LikeAvailable == LikeAvailable::IsAlreadyLike);
     AddSE(_likeButton->OnClick()).Subscribe([this, ownerId] { InvokeSendLikeAsync(ownerId).Forget(); });
     _ownLikeListBadge->SetUp(NotificationType::Like);
-    SetShowPopup<LikeListPopUp>(
-        AddSE(_ownLikeListButton->OnClick()),
-        [badge = _ownLikeListBadge, ownerId](LikeListPopUp& popup) { return popup.ShowAsync(ownerId, badge); });
+    SetShowPopup<LikeListPopUp>(AddSE(_ownLikeListButton->OnClick()),
+                                [ownerId](LikeListPopUp& popup) { return popup.ShowAsync(ownerId); });
 
     _shopButton->SetInteractable(data->GiftingEnabled);
     SetLoadScene<MusicShopPresenter>(AddSE(_shopButton->OnClick()), [ownerId](MusicShopPresenter& screen) {

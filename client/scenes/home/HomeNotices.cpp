@@ -117,7 +117,7 @@ void QueueSongGifts(std::vector<MusicPresent> presents) {
     constexpr int MinSongsForList = 5;
     const auto isFromGame = [](const MusicPresent& present) { return !present.SentUserProfile; };
     for (const auto& present : presents)
-        Player::Data()->Musics().insert(present.MusicId);
+        Player::Edit().Musics().insert(present.MusicId);
     std::erase_if(presents, [](auto& present) { return !MusicMaster::GetOrDefault(present.MusicId); });
     if (std::ranges::count_if(presents, isFromGame) >= MinSongsForList) {
         std::vector<int> musicIds;
@@ -437,10 +437,6 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
     const auto tasks = std::exchange(*openTasks, {});
     for (const auto& task : tasks)
         co_await TryNoticeAsync(task);
-    co_await TryNoticeAsync([this] {
-        RefreshBadges();
-        return Done();
-    });
     co_await TryNoticeAsync(ShowSupportMemberUnlockPopupAsync);
     co_await TryNoticeAsync(ShowEpisodeUnlockPopupAsync);
     co_await TryNoticeAsync([] { return ParameterLimitUnlockPopup::ShowAsync(unlocked->parameterLimits); });

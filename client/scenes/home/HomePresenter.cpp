@@ -128,7 +128,7 @@ Task<> HomePresenter::InitializeAsync() {
     _statusHeaderModule->ShowPlayerScoreAsync().Forget();
     RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     _menuButtonModule->DisableHome();
-    _menuButtonModule->OnUpdateNotificationBadge().Subscribe([this] { RefreshBadges(); }).AddTo(*this);
+    _menuButtonModule->OnUpdateNotificationBadge().Subscribe([this] { _notifyView->SetBadge(); }).AddTo(*this);
     AutoTrainingCompletionTimer::OnAutoTrainingComplete()
         .Subscribe([this] { _buttonsView->SetClubDoneBadgeVisible(); })
         .AddTo(*this);
@@ -152,7 +152,6 @@ Task<> HomePresenter::GetHomeDataAsync() {
     _buttonsView->SetBadge();
     _notifyView->SetBadge();
     _eventView->Render(_data->Events);
-    _menuButtonModule->UpdateBadgeNumber();
     _menuButtonModule->ShowInformationButton(_data->InformationIds);
     ShowVadozaderInfo();
     co_await ShowAnnouncementsAsync();
@@ -203,13 +202,7 @@ void HomePresenter::BindButtons() {
     _buttonsView->OnPushClubButton().Subscribe([] { ClubPresenter::LoadAsync().Forget(); });
     _notifyView->OnPushExchangeShopButton().Subscribe([] { ExchangeShopListPresenter::LoadAsync().Forget(); });
 
-    SetShowPopup<PresentListPopUp>(_notifyView->OnPushPresentIconButton(), [this](PresentListPopUp& popup) {
-        popup.OnHide = [self = Ptr<HomePresenter>(this)] {
-            if (self)
-                self->RefreshBadges();
-        };
-        return popup.ShowAsync();
-    });
+    SetShowPopup<PresentListPopUp>(_notifyView->OnPushPresentIconButton());
     _notifyView->OnUpdatePresent().Subscribe([this] { UpdatePresentAsync().Forget(); }).AddTo(*this);
 
     _vadozaderRankingCarousel->OnClickedSelectedCell().Subscribe(
@@ -229,19 +222,12 @@ void HomePresenter::BindButtons() {
         [self = Ptr<HomePresenter>(this)] { return !self; });
 }
 
-void HomePresenter::RefreshBadges() {
-    _statusHeaderModule->UpdateDiamondText();
-    _statusHeaderModule->UpdateCoinText();
-    _notifyView->SetBadge();
-}
-
 Task<> HomePresenter::UpdatePresentAsync() {
     const CancellationToken token = DestroyToken();
     const HomeDataResponse response = co_await RequestHomeDataAsync();
     Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
     KeepNoticesForHome(response);
     token.ThrowIfCanceled();
-    _notifyView->SetBadge();
     _menuButtonModule->UpdateInformationBadge(response.InformationIds);
 }
 

@@ -63,7 +63,6 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     /// Fills the banners of the fan activity, and queues the news about its rankings.
     void ShowVadozaderInfo();
     void BindButtons();
-    void RefreshBadges();
     void SetUpAutoHide();
     Task<> HideUiAsync();
 

@@ -118,7 +118,7 @@ Task<> BeginnersMissionCellListView::InitializeAsync(int characterClothId) {
     const auto last = std::ranges::find_if(track.rbegin(), track.rend(), isReceived);
     _currentMissionIndex = int(track.rend() - last) - 1;
     ShowCount(int(track.size()));
-    Player::Data()->TutorialMissionNum = _currentMissionIndex + 2;
+    Player::Edit().TutorialMissionNum = _currentMissionIndex + 2;
     RefreshTitleAndHint();
     const int standing = std::max(_currentMissionIndex, 0);
     ScrollTo(standing, 0);
@@ -161,7 +161,7 @@ Task<> BeginnersMissionCellListView::UpdateToFirstNavigationOfNextMissionAsync()
         co_return;
     co_await ApiClient::Create<IUserService>().BulkRecordUnlockedButtonsAsync(passed, NavigationStep);
     for (int id : passed)
-        Player::Data()->TutorialButtonRecords.push_back({id, NavigationStep});
+        Player::Edit().TutorialButtonRecords.push_back({id, NavigationStep});
 }
 
 // ---- collecting

@@ -243,7 +243,7 @@ Task<> SingleMusicSelectPresenter::UnlockAsync(int chartId) {
     const CancellationToken alive = DestroyToken();
     const auto unlocked = co_await ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(chartId);
     Player::UpdateStocks(unlocked.AffectedStock);
-    Player::Data()->VanticDifficultyUnlockLimitDateTimes[unlocked.UnlockedChartId] = unlocked.ExpirationDateTime;
+    Player::Edit().VanticDifficultyUnlockLimitDateTimes[unlocked.UnlockedChartId] = unlocked.ExpirationDateTime;
     if (!alive.IsCanceled())
         RefreshChart(unlocked.UnlockedChartId);
 }

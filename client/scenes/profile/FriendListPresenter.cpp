@@ -23,10 +23,7 @@ Task<> FriendListPresenter::InitializeAsync(std::shared_ptr<FriendListOpenContex
     co_await StandardSceneBase::InitializeAsync();
 }
 
-void FriendListPresenter::UpdateRequestBadge() {
-    _friendRequestBadge->SetUp(_manager->PendingFriends());
-    _menuButtonModule->UpdateBadgeNumber();
-}
+void FriendListPresenter::UpdateRequestBadge() { _friendRequestBadge->SetUp(_manager->PendingFriends()); }
 
 Task<> FriendListPresenter::LoadAsync() {
     return SceneManager::LoadSceneAsync<FriendListPresenter>(

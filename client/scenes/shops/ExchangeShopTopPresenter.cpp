@@ -250,8 +250,6 @@ void ExchangeShopTopPresenter::Focus(int exchangeItemId) {
 }
 
 void ExchangeShopTopPresenter::Refresh(int exchangeItemId, int exchangeCount) {
-    _statusHeaderModule->UpdateCoinText();
-    _statusHeaderModule->UpdateDiamondText();
     const auto item = std::ranges::find_if(
         _models, [&](const ExchangeItemPtr& model) { return model->Master->Id == exchangeItemId; });
     if (item == _models.end())

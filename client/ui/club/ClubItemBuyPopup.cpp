@@ -64,7 +64,7 @@ Task<bool> ClubItemBuyPopup::ConfirmAsync(std::shared_ptr<ClubItem> data, RowOf<
 Task<bool> ClubItemBuyPopup::BuyAsync(std::shared_ptr<ClubItem> data) {
     const auto response = co_await ApiClient::Create<IClubService>().BuyItemAsync(data->Id);
     if (data->Level == 0)
-        Player::Data()->ClubItems()[data->Id] = data;
+        Player::Edit().ClubItems()[data->Id] = data;
     data->Level = response.Item->Level;
     data->EffectIndex = response.Item->EffectIndex;
     Player::UpdateStocks(response.Stocks);

@@ -13,6 +13,10 @@ void NumberBadge::SetUp(int number) {
     _text->SetText(std::to_string(number));
 }
 
-void NumberBadge::SetUp(NotificationType type) { SetUp(Player::GetNotificationCount(type)); }
+void NumberBadge::SetUp(NotificationType type) {
+    if (!std::exchange(_followed, type))
+        Player::OnChange().Subscribe([this] { SetUp(Player::GetNotificationCount(*_followed)); }).AddTo(*this);
+    SetUp(Player::GetNotificationCount(type));
+}
 
 } // namespace Zav

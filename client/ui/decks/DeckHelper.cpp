@@ -60,7 +60,7 @@ Task<bool> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converte
         deck.Name = name->Text;
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
     }
-    Player::Data()->UserDecks[deckId] = std::make_shared<Deck>(std::move(deck));
+    Player::Edit().UserDecks[deckId] = std::make_shared<Deck>(std::move(deck));
     co_return true;
 }
 
@@ -74,7 +74,7 @@ Task<> DeckHelper::SetInitialUnitDeck(int unitId) {
     if (!co_await SaveAsync(deckId, fill, true))
         co_return;
     co_await ApiClient::Create<ICardService>().SetMainDeckIdAsync(deckId);
-    Player::Data()->MainDeckId = deckId;
+    Player::Edit().MainDeckId = deckId;
 }
 
 } // namespace Zav

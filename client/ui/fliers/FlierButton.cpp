@@ -11,6 +11,12 @@ namespace Zav {
 
 void FlierButton::Awake() {
     AddSE(_button->OnClick()).Subscribe([this] { ShowFlierPopupAsync().Forget(); });
+    Player::OnChange()
+        .Subscribe([this] {
+            if (Player::Data())
+                SetNewBadge();
+        })
+        .AddTo(*this);
 }
 
 void FlierButton::SetNewBadge() {
@@ -21,12 +27,7 @@ void FlierButton::SetNewBadge() {
 
 Task<> FlierButton::ShowFlierPopupAsync() {
     const auto popup = co_await FullScreenPopupCreator::CreateAsync<FlierPopup>();
-    popup->OnHide()
-        .Subscribe([this] {
-            SetNewBadge();
-            _updatePresentSubject.Publish();
-        })
-        .AddTo(*this);
+    popup->OnHide().Subscribe([this] { _updatePresentSubject.Publish(); }).AddTo(*this);
     co_await popup->ShowAsync();
 }
 

@@ -32,7 +32,7 @@ class FlierObject : public Component {
         const bool wasShared = IsShared();
         co_await share->SendAsync(_master);
         auto sharedIds = co_await ApiClient::Create<IUserService>().SharedFilerAsync(_master->Id);
-        Player::Data()->SharedFlierIds = std::move(sharedIds);
+        Player::Edit().SharedFlierIds = std::move(sharedIds);
         if (IsAlive())
             RefreshButton();
         if (!wasShared && IsShared())

@@ -14,7 +14,10 @@ COMPONENT(Zav::FooterMenuModule)
 
 namespace Zav {
 
-void LiveButton::Awake() { AddSE(_liveButton->OnClick()); }
+void LiveButton::Awake() {
+    AddSE(_liveButton->OnClick());
+    Player::OnChange().Subscribe([this] { SetBadge(); }).AddTo(*this);
+}
 
 void LiveButton::SetBadge() {
     _liveNewBadge->SetActive(Player::HasNotification(NotificationType::Event) ||

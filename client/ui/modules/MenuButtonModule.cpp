@@ -24,6 +24,7 @@ Task<> MenuButtonModule::InitializeAsync() {
     AddSE(_menuButton->OnClick()).Subscribe([this] { ShowOptionMenuAsync().Forget(); });
     AddSE(_informationButton->OnClick()).Subscribe([this] { ShowInformationListAsync().Forget(); });
     UpdateBadgeNumber();
+    Player::OnChange().Subscribe([this] { UpdateBadgeNumber(); }).AddTo(*this);
     return NavigationUIModule::InitializeAsync();
 }
 

@@ -43,7 +43,10 @@ template <class Module> bool IsShown() {
 
 Task<> StatusHeaderModuleBase::InitializeAsync() {
     UpdateInterval();
-    EveryFrame().Latest(UpdateIntervalMilliseconds).Subscribe([this] { UpdateInterval(); }).AddTo(*this);
+    // The timer is for what changes with time, such as voltage and campaigns.
+    Merge(Player::OnChange(), EveryFrame().Latest(UpdateIntervalMilliseconds))
+        .Subscribe([this] { UpdateInterval(); })
+        .AddTo(*this);
     return FadeModuleBase::InitializeAsync();
 }
 
@@ -58,6 +61,7 @@ Task<> StatusHeaderModule::InitializeAsync() {
         UpdateExpGaugeAsync().Forget();
         RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     }
+    Player::OnChange().Subscribe([this] { _isPlateOutdated = true; }).AddTo(*this);
     AddSE(_voltagePurchaseButton->OnClick()).Subscribe([] { ShowVoltageRecoveryPopupAsync(false, false).Forget(); });
     return StatusHeaderModuleBase::InitializeAsync();
 }
@@ -126,7 +130,7 @@ void StatusHeaderModule::LateUpdate() {
     const float alpha = Clamp01(_plate->Alpha() + direction * Time::RealDelta() / FadeTime);
     _plate->SetAlpha(alpha);
     _plate->gameObject().SetActive(alpha > 0);
-    if (isWanted && alpha > 0)
+    if (isWanted && alpha > 0 && std::exchange(_isPlateOutdated, false))
         UpdatePlate();
 }
 

@@ -86,7 +86,8 @@ class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIMo
     Level _currentUserLevel;
     Tween _expAnimation;
     std::pair<int, CardIllustType> _shownAvatar{};
-    int64_t _currentUserIdx = 0; ///< the player whose high score is shown
+    bool _isPlateOutdated = true; ///< it is updated once it is visible, so that the player sees what was gained
+    int64_t _currentUserIdx = 0;  ///< the player whose high score is shown
     Subject<> _onRecoverVoltageByDiamond;
     Zarodor::AutoCancellationTokenSource _showCancelTokenSource{*this}, _shopNoticeLoopTextCanceller{*this};
 };

@@ -30,7 +30,7 @@ Task<> SaveFavoritesAsync(int musicId, std::vector<bool> statuses, std::function
     } catch (...) {
         // Only the songs, because the names may have changed meanwhile.
         if (Player::Data() == player)
-            for (auto& [id, deck] : Player::Data()->MusicFavoriteDecks)
+            for (auto& [id, deck] : Player::Edit().MusicFavoriteDecks)
                 deck.MusicIds = before.contains(id) ? before.at(id).MusicIds : std::vector<int>();
         onChange();
         throw;

@@ -12,7 +12,7 @@ namespace Zav {
 namespace {
 
 const UserProfile& Profile() { return *Player::Data()->Profile; }
-UserProfile& EditProfile() { return *Player::Data()->Profile; }
+UserProfile& EditProfile() { return *Player::Edit().Profile; }
 
 IUserService Service() { return ApiClient::Create<IUserService>(); }
 
@@ -80,7 +80,7 @@ Task<bool> ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene scen
         EditProfile().CharacterDisplayMode = mode;
         EditProfile().ProfileLive2D = display;
     } else if (scene == CharacterDisplayScene::MultiLive) {
-        Player::Data()->ApplyOwnCharacterDisplayModeToOthers = applyToOthers;
+        Player::Edit().ApplyOwnCharacterDisplayModeToOthers = applyToOthers;
     }
     co_return true;
 }
@@ -104,7 +104,7 @@ void ProfileHelper::UpdatePlayerFavoriteCardsSettings(const UpdateFavoriteCardRe
     profile.ProfileLive2D->ClothId = GetDisplayClothId(response.Config.EnableUserCloth);
     profile.FavoriteCards = response.FavoriteCards;
     profile.UiCard = response.UiCard;
-    FavoriteCardHelper::LinkProfileCards(*Player::Data());
+    FavoriteCardHelper::LinkProfileCards(Player::Edit());
 }
 
 } // namespace Zav

@@ -55,6 +55,23 @@ TEST_F(PlayerTest, RecordsThatDiamondsWereSpent) {
     EXPECT_TRUE(Player::Data()->Inventory.Musics.contains(5));
 }
 
+TEST_F(PlayerTest, AnnouncesChangesOnceAFrame) {
+    application.RunFrame();
+    int changes = 0;
+    const Disposing listening = Player::OnChange().Subscribe([&] { ++changes; });
+    Player::UpdateStocks({{1, 50}});
+    Player::Edit().Profile->Nickname = "Ilka";
+    Player::UpdateNotifications({{NotificationType::Present, 2}});
+    EXPECT_EQ(changes, 0);
+    application.RunFrame();
+    EXPECT_EQ(changes, 1);
+    application.RunFrame();
+    EXPECT_EQ(changes, 1);
+    Player::UpdateNotifications({{NotificationType::Present, 3}});
+    application.RunFrame();
+    EXPECT_EQ(changes, 2);
+}
+
 TEST_F(PlayerTest, StoresEpisodesOnlyWhenTheyAreUpdated) {
     EXPECT_EQ(Player::GetOrCreateEpisode(EpisodeCategory::Event, 7).Status, EpisodeStatus::Unlocked);
     EXPECT_TRUE(Player::Data()->Episodes.empty());

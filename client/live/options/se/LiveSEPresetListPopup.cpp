@@ -116,7 +116,7 @@ Task<> LiveSEPresetListPopup::ResetAsync(Model model) {
 Task<> LiveSEPresetListPopup::ApplyAsync(Model model) {
     if (!co_await TryLiveSECallAsync(ApiClient::Create<ILiveSEService>().SetAsync(model->Preset.PresetId)))
         co_return;
-    Player::Data()->LiveSEs = model->Preset.LiveSEIds;
+    Player::Edit().LiveSEs = model->Preset.LiveSEIds;
     for (const Model& each : _presetModels)
         each->Preset.IsActive = each == model;
     if (_listView)

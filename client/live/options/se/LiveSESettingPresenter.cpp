@@ -25,12 +25,12 @@ Task<> SaveAndActivateAsync(LiveSE preset) {
     co_await ApiClient::Create<ILiveSEService>().SetPresetAsync(preset);
     if (!preset.IsActive)
         co_await ApiClient::Create<ILiveSEService>().SetAsync(preset.PresetId);
-    Player::Data()->LiveSEs = preset.LiveSEIds;
+    Player::Edit().LiveSEs = preset.LiveSEIds;
 }
 
 Task<> BuyAsync(int packId) {
     Player::UpdateInventory(co_await ApiClient::Create<ILiveSEService>().BuyAsync(packId));
-    Player::Data()->Inventory.LiveSEPacks.insert(packId);
+    Player::Edit().Inventory.LiveSEPacks.insert(packId);
 }
 
 Task<> OpenActivePresetAsync(Ptr<LiveSESettingPresenter> scene) {

@@ -129,7 +129,7 @@ Task<> DeckEditPresenter::ResetAsync() {
 Task<> DeckEditPresenter::SetMainAsync() {
     const int deckId = _context->CurrentDeckId;
     co_await ApiClient::Create<ICardService>().SetMainDeckIdAsync(deckId);
-    Player::Data()->MainDeckId = deckId;
+    Player::Edit().MainDeckId = deckId;
     _deckView->UpdateCells();
     OnDeckChanged();
 }

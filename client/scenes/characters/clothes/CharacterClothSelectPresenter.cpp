@@ -188,9 +188,9 @@ Task<> CharacterClothSelectPresenter::ConfirmClothAsync() {
     const int characterId = Character()->CharacterId(), clothId = _currentClothId;
     co_await ApiClient::Create<ICharacterService>().ChangeClothesAsync(characterId, clothId);
     if (clothId != 0)
-        Player::Data()->CharacterClothes[characterId] = clothId;
+        Player::Edit().CharacterClothes[characterId] = clothId;
     else
-        Player::Data()->CharacterClothes.erase(characterId);
+        Player::Edit().CharacterClothes.erase(characterId);
     _initCharaClothId = clothId;
     UpdateView();
 }

@@ -131,7 +131,7 @@ Task<> SurveyPresenter::DecideResultAsync(int resultId) {
 
 Task<> SurveyPresenter::DecideUnitResultAsync(int surveyId, int unitId) {
     co_await ApiClient::Create<ISurveyService>().DecideUnitResultAsync(surveyId, unitId);
-    Player::Data()->UnitSurveyResultId = unitId;
+    Player::Edit().UnitSurveyResultId = unitId;
     co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::FinishUnitMatchingVersion2);
     Player::UpdateInventory(co_await ApiClient::Create<ICardService>().AddUnitInitCardsAsync(unitId));
     TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectUnitSurveyResultV2, unitId).Forget();

@@ -133,7 +133,7 @@ Task<> ClubCustomizePresenter::ToggleFormationAsync() {
     constexpr float Duration = 0.3f;
     const int formationId = (Player::Data()->ClubFormationId + 1) % Club::MaxFormationCount;
     co_await ApiClient::Create<IClubService>().ModifyFormationAsync(formationId);
-    Player::Data()->ClubFormationId = formationId;
+    Player::Edit().ClubFormationId = formationId;
     _backgroundModule->ApplyFormation(formationId, Duration);
 }
 

@@ -12,7 +12,7 @@ Task<StringInputResponse> ClubDeckHelper::SaveAsync(ClubDeck deck) {
     const StringInputResponse name = co_await ApiClient::Create<IClubService>().ModifyDeckContentAsync(deck);
     if (name.IsExceededLength)
         deck.Name = name.Text;
-    Player::Data()->ClubDecks[deck.DeckId] = std::move(deck);
+    Player::Edit().ClubDecks[deck.DeckId] = std::move(deck);
     co_return name;
 }
 

@@ -96,7 +96,7 @@ Task<> ClubDeckListPopUp::RenameAsync(int deckId, std::string name) {
 
 Task<> ClubDeckListPopUp::SetVisualDeckAsync(int deckId) {
     co_await ApiClient::Create<IClubService>().SetVisualDeckIdAsync(deckId);
-    Player::Data()->ClubVisualDeckId = deckId;
+    Player::Edit().ClubVisualDeckId = deckId;
     for (const auto& [id, view] : _views)
         view->SetData(Player::Data()->ClubDecks.at(id));
     _onSetVisualDeck.Publish({});
