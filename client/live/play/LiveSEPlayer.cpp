@@ -23,7 +23,7 @@ LiveAcbContainer::LiveAcbContainer(const std::string& nonePath) {
             acb->DecodeClips();
     };
     OrderedMap<LiveSECategory, int> ofNobody;
-    auto& chosen = Player::Data() ? Player::Data()->LiveSEs : ofNobody;
+    auto& chosen = Player::Data() ? Player::Edit().LiveSEs : ofNobody;
     Player::ValidateAvailableLivSEs(chosen);
     for (auto& [category, id] : chosen)
         load(category, LiveSEMaster::GetAcbPath(id));

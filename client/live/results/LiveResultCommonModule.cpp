@@ -163,7 +163,7 @@ Task<> LiveResultCommonModule::ShowMedleyAchievePopupAsync(Data data) {
 }
 
 Task<> LiveResultCommonModule::ShowDJSimulatorAchievePopupAsync(Data data) {
-    auto& records = Player::Data()->ChartClearInfos;
+    auto& records = Player::Edit().ChartClearInfos;
     OrderedMap<int, int64_t> amounts; // by stock
     for (const auto& [chartId, record] : data->LiveResult.ClearInfos) {
         const auto chart = ChartMaster::GetOrDefault(chartId);

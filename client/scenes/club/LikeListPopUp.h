@@ -44,8 +44,7 @@ class LikeListView : public SelectableVerticalGridListManager<LikeListCell, Like
 class LikeListPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// `visitPlayerId` is the owner of the displayed club, who needs no button to visit it. The badge is updated when
-    /// the popup closes.
+    /// `visitPlayerId` is the owner of the displayed club, who needs no button to visit it.
     Task<> ShowAsync(int64_t visitPlayerId);
 
     MORE_FIELDS(ZavPopupContentBase, _listView, _tab, _totalReceivedText, _takeCountText, _emptyMessageText)

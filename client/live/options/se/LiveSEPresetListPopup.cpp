@@ -65,8 +65,8 @@ Task<> LiveSEPresetListPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::LiveSEPresetList);
     for (LiveSE& preset : co_await FetchLiveSEPresetsAsync())
         _presetModels.push_back(std::make_shared<LiveSEPresetModel>(std::move(preset)));
-    const bool hasOldPacks = Player::ValidateAvailableLivSEs(Player::Data()->LiveSEs);
-    std::erase_if(Player::Data()->Inventory.LiveSEPacks, [](int id) {
+    const bool hasOldPacks = Player::ValidateAvailableLivSEs(Player::Edit().LiveSEs);
+    std::erase_if(Player::Edit().Inventory.LiveSEPacks, [](int id) {
         const auto pack = LiveSEPackMaster::GetOrDefault(id);
         return !pack || !IsValidTerm(*pack);
     });

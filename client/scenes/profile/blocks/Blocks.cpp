@@ -11,14 +11,16 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-std::vector<int64_t>& ListOf(BlockStatus kind) {
-    UserProfile& profile = *Player::Data()->Profile;
+std::vector<int64_t>& ListOf(UserResponse& player, BlockStatus kind) {
+    UserProfile& profile = *player.Profile;
     return kind == BlockStatus::MatchMaking ? profile.MatchingBlockList : profile.CommunicationBlockList;
 }
 
 } // namespace
 
-bool Blocks::IsBlocked(int64_t userId, BlockStatus kind) { return std::ranges::count(ListOf(kind), userId) > 0; }
+bool Blocks::IsBlocked(int64_t userId, BlockStatus kind) {
+    return std::ranges::count(ListOf(*Player::Data(), kind), userId) > 0;
+}
 
 Task<bool> Blocks::BlockAsync(int64_t userId) {
     constexpr BlockStatus Kind = BlockStatus::Communication;
@@ -27,7 +29,7 @@ Task<bool> Blocks::BlockAsync(int64_t userId) {
     int refusal = 0;
     try {
         auto ids = co_await ApiClient::Create<IUserService>().BlockUserAsync(userId, Kind);
-        ListOf(Kind) = std::move(ids);
+        ListOf(Player::Edit(), Kind) = std::move(ids);
     } catch (const RpcException& error) {
         refusal = error.StatusCode();
     }
@@ -42,7 +44,7 @@ Task<bool> Blocks::UnblockAsync(int64_t userId, BlockStatus kind) {
     if (!co_await Popup().ShowOkCancelPopupAsync(Text::ReleaseBlockUser))
         co_return false;
     auto ids = co_await ApiClient::Create<IUserService>().UnblockUserAsync(userId, kind);
-    ListOf(kind) = std::move(ids);
+    ListOf(Player::Edit(), kind) = std::move(ids);
     co_return true;
 }
 

@@ -174,7 +174,7 @@ Task<> HomeScreenDisplayConfigModel::SaveAsync() {
     const bool isEnabled = EnableAutoHideUi;
     const int seconds = AutoHideSeconds;
     co_await ApiClient::Create<IUserService>().SetHomeUiAutoHideConfigAsync(isEnabled, seconds);
-    HomeScreenDisplayConfig& stored = Player::Data()->Profile->HomeScreenDisplayConfig;
+    HomeScreenDisplayConfig& stored = Player::Edit().Profile->HomeScreenDisplayConfig;
     stored.EnableAutoHideUi = isEnabled;
     stored.AutoHideSeconds = seconds;
 }
