@@ -157,8 +157,13 @@ void QuestMapPresenter::Listen() {
     _carousel->OnSelectedChanged()
         .Subscribe([this](int index) {
             _model->ChangeMap(index);
-            // Until the other tour is shown, the button would start one of its blocks unseen.
-            if (_decideButton && _model->CurrentMap != _shownMap)
+            if (!_decideButton)
+                return;
+            // Until the other tour is shown, the button would start one of its blocks unseen. If the player returns
+            // before that, the next block of the first tour is selected again.
+            if (_model->CurrentMap == _shownMap)
+                UpdateView();
+            else
                 _decideButton->SetInteractable(false);
         })
         .AddTo(*this);
