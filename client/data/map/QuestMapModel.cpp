@@ -77,6 +77,11 @@ void QuestMapModel::SetStatus(Status status, bool returnFromResult) {
     }
 }
 
+void QuestMapModel::SetQuestMusicFilterDict(DrawnCharts charts) {
+    for (auto& [mapId, drawn] : charts)
+        _questMusicFilterDict[mapId] = std::move(drawn);
+}
+
 void QuestMapModel::CompareProgress(const Status& status, bool returnFromResult) {
     const auto *before = FindStatus(CurrentMap->Id), *now = Find(status, CurrentMap->Id);
     if (!before || !now)

@@ -64,7 +64,8 @@ class QuestMapModel {
     /// Adopts the server's answer, and chooses a tour if none is shown. After a live, the blocks keep their old state
     /// until `UpdateCurrentData`.
     void SetStatus(Status status, bool returnFromResult);
-    void SetQuestMusicFilterDict(DrawnCharts charts) { _questMusicFilterDict = std::move(charts); }
+    /// Songs of a tour that has ended are kept, because it may still be shown.
+    void SetQuestMusicFilterDict(DrawnCharts charts);
     void ResetProceedBlockFlag() { NeedsProceedBlock = false; }
 
     void ChangeMap(Map map);
