@@ -26,11 +26,12 @@ struct TourProgress {
 struct TourLog {
     static constexpr std::string_view Key = "Tours";
 
-    int64_t playId = 0; ///< the number of the latest live, from 1
-    int blockId = 0;    ///< of the live that is played; 0 without one
+    int64_t playId = 0;   ///< the number of the latest live, from 1
+    int blockId = 0;      ///< of the live that is played; 0 without one
+    bool isFirst = false; ///< whether that live began on a block that was not cleared
     OrderedMap<int, TourProgress> tours;
 
-    FIELDS(playId, blockId, tours)
+    FIELDS(playId, blockId, isFirst, tours)
 };
 
 std::vector<QuestMapMaster::Row> FindOpenTours(const Player& player) {
@@ -126,6 +127,7 @@ int64_t Start(Player& player, int blockId, bool /*afterRecovery*/, int /*chartId
     Require(CountPlays(progress, *map) > 0, ApiStatusCode::LimitExceed);
     auto& log = player.State<TourLog>();
     log.blockId = blockId;
+    log.isFirst = progress.cleared < block->Order;
     return ++log.playId;
 }
 
@@ -155,11 +157,12 @@ LiveResult Finish(Player& player, const LiveFinishRequest& request, int chartId,
         Require(deckId == 0);
     TourProgress& progress = GetProgress(player, *block->Map());
     ++progress.playCount;
-    const bool isFirst = progress.cleared < block->Order;
-    // A tour that was reset during the song begins with its first block.
-    if (progress.cleared + 1 == block->Order)
+    // A tour that was reset during the song begins with its first block. The others pay as announced.
+    const bool isCleared = progress.cleared + 1 == block->Order;
+    if (isCleared)
         progress.cleared = block->Order;
-    return {.Inventory = player.GiveRewardRows(isFirst ? block->FirstRewardIds : block->LoopRewardIds)};
+    return {.Inventory =
+                player.GiveRewardRows(isCleared || log.isFirst ? block->FirstRewardIds : block->LoopRewardIds)};
 }
 
 /// Most of the first tour, and a daily one without plays.
