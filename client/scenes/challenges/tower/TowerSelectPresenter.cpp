@@ -93,7 +93,7 @@ Task<> TowerSelectPresenter::LoadAsync(std::string category) {
 }
 
 Task<> TowerSelectPresenter::LoadTowerAsync(TowerMaster::Row tower) {
-    if (!tower || !IsValidTerm(*tower))
+    if (!tower)
         return LoadAsync();
     return SceneManager::LoadSceneAsync<TowerStageSelectPresenter>(
         [tower](TowerStageSelectPresenter& screen) { return screen.InitializeAsync(tower); });

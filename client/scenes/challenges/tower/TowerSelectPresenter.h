@@ -50,7 +50,7 @@ class TowerSelectPresenter : public StandardSceneBase {
   public:
     /// Opens the list with a category; by default the first one.
     static Task<> LoadAsync(std::string category = {});
-    /// Opens one tower, or the list if it is closed.
+    /// Opens one tower, or the list if it is null. If the tower is closed, the player is told.
     static Task<> LoadTowerAsync(TowerMaster::Row tower);
 
     using StandardSceneBase::InitializeAsync;
