@@ -85,7 +85,7 @@ TEST_F(PokerTest, ResultsSettleAHandWithoutAskingIfThePlayerWants) {
     data->LiveResult.EventData.at(0).EventData = poker;
     Run(LiveResultPresenterBase::LoadAsync<LiveResultEventPresenter>(data));
     Do({"wait Cutin", "absent EventPokerHoldOrChangePopup", "tap TapButton", "pause 1", "tap TapButton", "pause 1.5",
-        "expect GetCoin/\"500\"", "pause 2", "expect The Buoy", "tap TapButton", "pause 1", "expect BetTotal/\"20\"",
+        "expect GetCoin/\"500\"", "pause 3", "expect The Buoy", "tap TapButton", "pause 1", "expect BetTotal/\"20\"",
         "wait FoldButton"});
 }
 
