@@ -149,13 +149,15 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
         return;
     PokerState& state = GetState(player, counted.event);
     data->CardsToFlip = DealCards(state, counted.live.result.BoostMultiplier);
+    if (counted.live.isContinued && state.hand.IsFull()) {
+        SettleForSeries(player, counted, state);
+        data->CardsToFlip = 0; // a player who stops the series now sees the next hand
+    }
     data->DrawCards = state.hand.cards;
     data->TotalPoint = GetBet(state.hand);
     if (data->CardsToFlip > 0)
         data->ResultGetPoint = data->CardsToFlip * CoinsPerCard +
                                CountCoins(EventPoker::CalculateCharacterHands(data->DrawCards, data->CardsToFlip));
-    if (counted.live.isContinued)
-        SettleForSeries(player, counted, state);
 }
 
 // ---- calls

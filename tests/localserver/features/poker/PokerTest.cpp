@@ -140,6 +140,8 @@ TEST_F(PokerTest, ASeriesKeepsFullHandsAndCountsThem) {
         finish.PlayIdx = playIdx;
         finish.ScoreData = {.Hp = 1, .Score = 1'000};
         result = Run(IAutoLoopLiveService{client}.FinishAsync(finish));
+        // The player may stop after each live, and then settles the hand that is shown.
+        EXPECT_EQ(std::get<EventPokerData>(result.EventData.at(0).EventData).DrawCards, GetHand().DrawCards);
     }
     int hands = 0;
     for (const auto& [hand, count] : result.PokerHandCount)
