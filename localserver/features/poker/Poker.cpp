@@ -111,6 +111,10 @@ int GetBet(const PokerHand& hand) {
     return hand.coins + CountCoins(EventPoker::CalculateAllCharacterHands(hand.cards));
 }
 
+int GetWin(const PokerHand& hand) {
+    return PokerCoinMultiplierMaster::GetWin(EventPoker::GetHand(hand.cards).Category, GetBet(hand));
+}
+
 // ---- a full hand
 
 /// Pays the hand out and begins the next one. Returns the old hand and all that was won.
@@ -120,7 +124,7 @@ std::pair<PokerHand, Inventory> Settle(Player& player, const EventMaster& event,
     DealFirstCards(state.hand);
     for (const int index : changes)
         hand.cards[size_t(index)] = Draw(hand);
-    const int win = PokerCoinMultiplierMaster::GetWin(EventPoker::GetHand(hand.cards).Category, GetBet(hand));
+    const int win = GetWin(hand);
     if (const auto coins = event.GetAggregationOrDefault(EventAggregationType::EngineSpecific))
         AddEventPoints(player, coins->Id, win);
     Inventory won;
@@ -135,6 +139,9 @@ void SettleForSeries(Player& player, const EventLiveCounted& counted, PokerState
     while (state.hand.IsFull()) {
         const auto [hand, won] = Settle(player, counted.event, state, {});
         counted.live.result.Inventory->Merge(won);
+        if (counted.event.StockId != 0)
+            counted.live.result.Rewards.push_back(
+                {{RewardCategory::Stock, counted.event.StockId, GetWin(hand)}, LiveDropRewardPlayType::Event});
         ++state.seriesHands[EventPoker::GetHand(hand.cards).Category];
         for (const auto& bonus : EventPoker::CalculateAllCharacterHands(hand.cards)) {
             ++state.seriesBonuses.PokerLinkBonuses[bonus->Name];

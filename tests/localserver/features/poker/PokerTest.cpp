@@ -149,6 +149,7 @@ TEST_F(PokerTest, ASeriesKeepsFullHandsAndCountsThem) {
     EXPECT_EQ(hands, 1);
     EXPECT_EQ(std::get<EventPokerData>(result.EventData.at(0).EventData).DrawCards.size(), 7u); // waits for the player
     EXPECT_GE(GetUser().Stocks().at(Coins), 100);
+    EXPECT_EQ(std::ranges::count(result.Rewards, Coins, &LiveReward::Id), 1);
 }
 
 } // namespace
