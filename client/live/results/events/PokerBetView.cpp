@@ -1,5 +1,6 @@
 #include "client/live/results/events/PokerBetView.h"
 
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/data/GameText.h"
@@ -12,15 +13,16 @@ namespace Zav {
 void PokerBetView::Show(int bet, std::optional<int> added) {
     _totalPoint = bet;
     _nowPoint = added.value_or(_nowPoint);
-    _betTotal->SetText(std::to_string(_totalPoint));
-    _betNow->SetText(Format(DefinedGameTextType::PlusNumber, _nowPoint));
+    _betTotal->SetText(ToCommaString(_totalPoint));
+    _betNow->SetText(Format(DefinedGameTextType::PlusNumber, ToCommaString(_nowPoint)));
 }
 
 void PokerBetView::Add(int coins, CancellationToken skip) {
-    PlayRaiseDurationTimeAsync(*_betTotal, _totalPoint + coins, {.beforeNumber = _totalPoint, .playSe = false}, skip)
+    PlayRaiseDurationTimeAsync(*_betTotal, _totalPoint + coins,
+                               {.beforeNumber = _totalPoint, .playSe = false, .isGrouped = true}, skip)
         .Forget();
-    PlayRaiseDurationTimeAsync(*_betNow, _nowPoint + coins, {.beforeNumber = _nowPoint, .prefix = "+", .playSe = false},
-                               skip)
+    PlayRaiseDurationTimeAsync(*_betNow, _nowPoint + coins,
+                               {.beforeNumber = _nowPoint, .prefix = "+", .playSe = false, .isGrouped = true}, skip)
         .Forget();
     _totalPoint += coins;
     _nowPoint += coins;
@@ -31,8 +33,7 @@ Task<> PokerBetView::ShowWinAsync(int bet, int win, CancellationToken skip) {
     FadeTo(*_getCoinCanvas, 1, FadeSeconds);
     _getCoin->SetText("0");
     const auto count = [](const Ptr<Label>& label, int from, int to) {
-        return Tween::Between<int>(from, to, CountSeconds,
-                                   [label](int value) { label->SetText(std::to_string(value)); })
+        return Tween::Between<int>(from, to, CountSeconds, [label](int value) { label->SetText(ToCommaString(value)); })
             .TieTo(*label);
     };
     Sequence payout;
