@@ -63,16 +63,20 @@ EventTrump Draw(PokerHand& hand) {
     return card;
 }
 
-/// Adds the cards that every hand begins with. They bring no coins, so they complete no link bonus either.
-void DealFirstCards(PokerHand& hand) {
-    while (hand.cards.size() < EventPoker::FixedCardNum) {
-        hand.cards.push_back(Draw(hand));
-        for (EventTrump& other : hand.deck) {
-            if (EventPoker::CalculateAllCharacterHands(hand.cards).empty())
-                break;
-            std::swap(hand.cards.back(), other);
-        }
+/// The first two cards of a hand complete no link bonus, because the next live would count it as new.
+void AddCard(PokerHand& hand) {
+    hand.cards.push_back(Draw(hand));
+    for (EventTrump& other : hand.deck) {
+        if (hand.cards.size() > EventPoker::FixedCardNum || EventPoker::CalculateAllCharacterHands(hand.cards).empty())
+            break;
+        std::swap(hand.cards.back(), other);
     }
+}
+
+/// Adds the cards that every hand begins with. They bring no coins.
+void DealFirstCards(PokerHand& hand) {
+    while (hand.cards.size() < EventPoker::FixedCardNum)
+        AddCard(hand);
 }
 
 PokerState& GetState(Player& player, const EventMaster& event, Dice& dice) {
@@ -94,7 +98,7 @@ int DealCards(PokerState& state, int count) {
         if (hand.IsFull())
             break;
         dealt += &hand == &state.hand;
-        hand.cards.push_back(Draw(hand));
+        AddCard(hand);
         hand.coins += CoinsPerCard;
     }
     return dealt;

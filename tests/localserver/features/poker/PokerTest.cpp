@@ -86,6 +86,15 @@ TEST_F(PokerTest, CardsBeyondTheSeventhBeginTheNextHandWithTheirCoins) {
     EXPECT_EQ(GetHand().DrawCards, settled.NewCards);
 }
 
+TEST_F(PokerTest, TheFirstTwoCardsOfAHandCompleteNoLinkBonus) {
+    for (int hand = 0; hand < 6; ++hand) {
+        Play(7); // two cards more than fit into the hand
+        const auto next = Settle().NewCards;
+        EXPECT_EQ(next.size(), 2u);
+        EXPECT_EQ(BonusOf(next), 0);
+    }
+}
+
 TEST_F(PokerTest, ChangedCardsComeFromTheRestOfTheDeckAndTheWinIsPaidAndRanked) {
     const EventPokerData full = Play(5);
     const auto settled = Settle({6, 0});
