@@ -74,7 +74,9 @@ Task<> EventBingoModule::OpenCardAsync() {
 
 void EventBingoModule::RenderView(const BingoModel& model) {
     _textCurrentCardNum->SetText(std::to_string(model.CardNumber));
-    _specialBingoIcon->gameObject().SetActive(_existSpecialBingo && HasSpecialCard());
+    const bool hasSpecial = _existSpecialBingo && HasSpecialCard();
+    _specialBingoIcon->gameObject().SetActive(hasSpecial);
+    _autoNextCardToggles.at(size_t(BingoCardType::Special))->SetInteractable(hasSpecial);
 }
 
 // ---- the announcement
@@ -122,20 +124,14 @@ void EventBingoModule::BindNextCardType() {
     AddSE(_autoNextCardInfoButton->OnClick()).Subscribe([] {
         Popup().ShowOkPopupAsync(Text::AutoNextBingoCardInfo).Forget();
     });
-    const bool hasSpecial = HasSpecialCard();
-    for (size_t i = 0; i < _autoNextCardToggles.size(); ++i) {
-        const auto type = BingoCardType(i);
-        const Ptr<Toggle>& toggle = _autoNextCardToggles[i];
-        if (type == BingoCardType::Special && !hasSpecial)
-            toggle->SetInteractable(false);
-        toggle->OnChanged().Subscribe([this, type](bool isOn) {
+    for (size_t i = 0; i < _autoNextCardToggles.size(); ++i)
+        _autoNextCardToggles[i]->OnChanged().Subscribe([this, type = BingoCardType(i)](bool isOn) {
             if (!isOn || _data->AutoNextCardType == type)
                 return;
             SoundPlayer::SE().Play(OutgameSE::OK);
             RequestAutoNextCardTypeAsync(type).Forget();
         });
-    }
-    ResetTogglesWithoutNotify(_autoNextCardToggles, hasSpecial ? int(_data->AutoNextCardType) : 0);
+    ResetTogglesWithoutNotify(_autoNextCardToggles, HasSpecialCard() ? int(_data->AutoNextCardType) : 0);
 }
 
 Task<> EventBingoModule::RequestAutoNextCardTypeAsync(BingoCardType cardType) {
