@@ -19,7 +19,8 @@ Task<> LiveResultEventBingoModule::InitializeAsync(std::shared_ptr<EventBingoDat
     _data = std::move(data);
     const BingoModel& card = *_data->BingoData.CurrentBingoModel();
     const auto master = EventBingo::GetBingoCardMaster(card.CardNumber, card.CardType);
-    _pointForNextBingoBall->SetText(Format("{0} / {1} P", card.RestPoint, master->LotNumberNeedPoint));
+    const int price = master->LotNumberNeedPoint; // after a full card there may be more points, for the next song
+    _pointForNextBingoBall->SetText(Format("{0} / {1} P", std::min(card.RestPoint, price), price));
     AddSE(_bingoCardButton->OnClick()).Subscribe([this] { OpenCardAsync().Forget(); });
     return Done();
 }
