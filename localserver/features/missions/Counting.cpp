@@ -66,7 +66,7 @@ void CountDay(Player& player, const DayBegan&) {
 
 } // namespace
 
-FEATURE(MissionsCounting) { // after `Missions`, which begins the new day's groups
+FEATURE(MissionsCounting) {
     feature.On<DayBegan>(CountDay);
     feature.On<LiveFinished>(CountLive);
     feature.On<StockSpent>([](Player& player, const StockSpent& spent) {

@@ -37,6 +37,19 @@ bool IsOffered(Player& player, const MissionGroupMaster& group) {
     return isOffered;
 }
 
+/// Forgets the progress of an earlier period. Groups open at any time of the day, so this is asked at each use.
+void BeginPeriod(Player& player, const Group& group) {
+    auto& log = player.State<MissionLog>();
+    const DateTime start = group.master->GetMissionOpenPeriod(player.now).first;
+    if (std::exchange(log.periodStarts[group.master->Id], start) == start)
+        return;
+    for (const auto& [panelId, missions] : group.missions) {
+        log.receivedPanelIds.erase(panelId);
+        for (const auto& mission : missions)
+            log.missions.erase(mission->Id);
+    }
+}
+
 /// The groups that are open to the player and that `isWanted` accepts, in table order.
 template <class F> std::vector<Group> FindGroups(Player& player, F isWanted) {
     std::vector<Group> groups;
@@ -54,8 +67,10 @@ template <class F> std::vector<Group> FindGroups(Player& player, F isWanted) {
     for (const auto& mission : MissionDetailMaster::GetList())
         if (const auto group = byPanel.find(mission->PanelId); group != byPanel.end())
             groups[group->second].missions[mission->PanelId].push_back(mission);
-    for (Group& group : groups)
+    for (Group& group : groups) {
         std::ranges::stable_sort(group.panels, {}, &MissionPanelMaster::Step);
+        BeginPeriod(player, group);
+    }
     return groups;
 }
 
@@ -116,21 +131,6 @@ MissionGroupState Describe(Player& player, const Group& group) {
 }
 
 // ---- counting
-
-/// Resets the groups whose period has ended.
-void StartPeriods(Player& player) {
-    auto& log = player.State<MissionLog>();
-    for (const Group& group : FindGroups(player, [](auto&) { return true; })) {
-        const DateTime start = group.master->GetMissionOpenPeriod(player.now).first;
-        if (std::exchange(log.periodStarts[group.master->Id], start) == start)
-            continue;
-        for (const auto& [panelId, missions] : group.missions) {
-            log.receivedPanelIds.erase(panelId);
-            for (const auto& mission : missions)
-                log.missions.erase(mission->Id);
-        }
-    }
-}
 
 /// Notifies the player of missions that are reached and can be collected.
 void Announce(Player& player, const Group& group) {
@@ -321,7 +321,6 @@ void DescribeBeginnerMissions(Player& player, const HomeVisited& visit) {
 
 /// Prepares a veteran's progress: the first missions are done, and a few rewards are unclaimed.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
-    StartPeriods(player);
     auto& log = player.State<MissionLog>();
     const auto isPrepared = [](auto& group) { return group.Category != MissionCategory::Chart; }; // see the grades
     for (const Group& group : FindGroups(player, isPrepared))
@@ -370,7 +369,7 @@ OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCateg
 }
 
 void CompleteMission(Player& player, int missionId) {
-    StartPeriods(player); // otherwise the first call of the day would reset the progress
+    FindGroups(player, [](auto&) { return true; }); // otherwise the first use of the group would forget the progress
     const int goal = MissionDetailMaster::Get(missionId)->ConditionValue();
     player.State<MissionLog>().missions[missionId] = {
         .value = goal, .state = AchieveState::Completed, .isAnnounced = true};
@@ -396,8 +395,6 @@ FEATURE(Missions) {
     });
     feature.Notify(NotificationType::Mission, CountAllWaiting);
 
-    feature.On<CycleBegan>([](Player& player, auto&) { StartPeriods(player); });
-    feature.On<DayBegan>([](Player& player, auto&) { StartPeriods(player); });
     feature.On<PlayerAction>(Count);
     feature.On<LiveFinished>(CountChallenge);
     feature.On<Answering>(TakeNews);

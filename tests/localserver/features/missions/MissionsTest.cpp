@@ -94,6 +94,19 @@ TEST_F(MissionsTest, DailyMissionsResetWithTheGameDay) {
     EXPECT_EQ(WaitingAchievements(), std::vector({1, 2})) << "these last for ever";
 }
 
+TEST_F(MissionsTest, AGroupThatOpensDuringTheGameDayKeepsItsProgress) {
+    const DateTime opening(2026, 3, 3); // eight hours before the next game day
+    Fill<MissionGroupMaster>(Format(
+        R"([{{"Id": 1, "Category": "Daily", "StartDate": {0}, "EndDate": 3155378975999999999}}])", opening.Ticks()));
+    server->GetClock().Set(opening.AddHours(-1));
+    Run(service().GetMissionNotRewardBadgesAsync());
+    server->GetClock().Set(opening.AddHours(1));
+    Do({MissionCondition::PlaySongs, 2});
+    Run(service().ReceiveDetailRewardAsync(101));
+    server->GetClock().Set(opening.AddHours(9));
+    EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101].State, AchieveState::Completed);
+}
+
 TEST_F(MissionsTest, OnlyWhatTheGameReportsCountsFromOutside) {
     const auto songs = MissionTarget(int(MissionCondition::PlaySongs) - int(MissionCondition::ChangeNoteDesign));
     EXPECT_EQ(RefusalOf(service().ProcessMissionAsync({songs, songs})), ApiStatusCode::ConditionNotSatisfied);
