@@ -46,10 +46,10 @@ int FindPoints(const EventRecord& record, int aggregationId, int day) {
 void AddRewardsOfAll(Player& player, const EventMaster& event, const EventRecord& record,
                      std::vector<Reward>& rewards) {
     const auto main = GetMainAggregation(event);
-    if (!event.IsAllScoreEvent || !main ||
-        FindPoints(record, main->Id, EventRank::MainNumber) < std::max<int64_t>(event.AllScoreMinContribution, 1))
+    const int own = main ? FindPoints(record, main->Id, EventRank::MainNumber) : 0;
+    if (!event.IsAllScoreEvent || own < std::max<int64_t>(event.AllScoreMinContribution, 1))
         return;
-    int64_t total = GetAllPlayersPoints(player, *main), reached = 0;
+    int64_t total = GetFinalPointsOfAll(player, *main, own), reached = 0;
     for (const auto& row : main->GetEventAllPlayerPointRewardMasters())
         if (row->RequiredPoints > 0) {
             const int64_t times = row->IsRepeatedReward ? std::max<int64_t>(0, total - reached) / row->RequiredPoints

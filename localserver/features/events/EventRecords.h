@@ -32,6 +32,8 @@ std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime
 EventRankings GetEventRankings(Player& player, const EventMaster& event);
 /// The points of all players together.
 int64_t GetAllPlayersPoints(Player& player, const EventAggregationBaseMaster& aggregation);
+/// What they have when the ranking is closed, if the player has so many.
+int64_t GetFinalPointsOfAll(Player& player, const EventAggregationBaseMaster& aggregation, int points);
 /// The rank that so many points have when the ranking is closed.
 int GetFinalRank(Player& player, const EventAggregationBaseMaster& aggregation, int day, int points);
 

@@ -43,6 +43,13 @@ std::vector<Standing> GetRivals(Player& player, const EventAggregationBaseMaster
     return rivals;
 }
 
+int64_t AddUp(const std::vector<Standing>& standings) {
+    int64_t total = 0;
+    for (const Standing& standing : standings)
+        total += standing.points;
+    return total;
+}
+
 int CountAhead(const std::vector<Standing>& rivals, int points) {
     return int(std::ranges::count_if(rivals, [=](const Standing& rival) { return rival.points > points; }));
 }
@@ -83,10 +90,11 @@ EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& a
 
 int64_t GetAllPlayersPoints(Player& player, const EventAggregationBaseMaster& aggregation) {
     const double share = GetElapsedShare(GetTerm(aggregation, EventRank::MainNumber), player.now);
-    int64_t total = GetEventPoints(player, aggregation.Id);
-    for (const Standing& rival : GetRivals(player, aggregation, EventRank::MainNumber, share))
-        total += rival.points;
-    return total;
+    return GetEventPoints(player, aggregation.Id) + AddUp(GetRivals(player, aggregation, EventRank::MainNumber, share));
+}
+
+int64_t GetFinalPointsOfAll(Player& player, const EventAggregationBaseMaster& aggregation, int points) {
+    return points + AddUp(GetRivals(player, aggregation, EventRank::MainNumber, 1));
 }
 
 int GetFinalRank(Player& player, const EventAggregationBaseMaster& aggregation, int day, int points) {

@@ -34,11 +34,11 @@ class EventsTest : public ServerTest {
         CreateUser();
     }
 
-    void PublishEvent(DateTime from) {
+    void PublishEvent(DateTime from, const std::string& more = "") {
         const auto after = [=](int days) { return from.AddDays(days).Ticks(); };
         Fill<EventMaster>(Format(R"([{{"Id": 1, "Name": "Event", "Type": "Bingo", "StartDate": {0},
-            "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}}])",
-                                 after(0), after(5), after(6), after(7)));
+            "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}{4}}}])",
+                                 after(0), after(5), after(6), after(7), more));
     }
     void Move(double day) { server->GetClock().Set(start + TimeSpan::FromDays(day)); }
 
@@ -121,6 +121,19 @@ TEST_F(EventsTest, TheRankingIsClosedWhileItIsCountedAndPaysAtTheNextVisit) {
     EXPECT_EQ(countPresents(), before + 1);
     Move(7.5);
     EXPECT_EQ(RefusalOf(IEventService{client}.GetInfoAsync(Event)), ApiStatusCode::TermsNotValid);
+}
+
+TEST_F(EventsTest, WhoMissedTheResultsIsPaidForThePointsOfAllPlayersThen) {
+    const std::string forAll = R"(, "IsAllScoreEvent": true)";
+    Fill<EventAllPlayerRewardMaster>(
+        R"([{"Id": 1, "AggregationId": 10, "RequiredPoints": 500, "Category": "Stock", "RewardId": 601, "Amount": 77}])");
+    PublishEvent(start, forAll);
+    Finish(Begin());
+    PublishEvent(start.AddDays(49), forAll);
+    Move(49); // nobody has points in the new round yet
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    EXPECT_EQ(std::ranges::count_if(presents, [](auto& present) { return present.second.Reward.Num == 77; }), 1);
 }
 
 TEST_F(EventsTest, AnEventThatReturnsBeginsAnew) {
