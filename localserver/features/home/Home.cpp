@@ -127,7 +127,12 @@ FEATURE(Home) {
     feature.Answer(&IHomeService::GetHomeDataAsync, GetHomeData);
     feature.Answer(&IHomeService::GetLoginBonusProgressAsync, GetCampaignProgress);
     feature.Answer(&IUserService::GetLoginBonusProgressesAsync, GetProgresses);
-    feature.On<DayBegan>([](Player& player, auto&) { ++player.State<Attendance>().days; });
+    feature.On<DayBegan>([](Player& player, auto&) {
+        auto& attendance = player.State<Attendance>();
+        if (attendance.days == 0 && player.State<LoginBonuses>().lastDay != DateTime()) // days were not always counted
+            attendance.days = Attendance::FirstDays;
+        ++attendance.days;
+    });
     feature.On<VeteranPrepared>([](Player& player, auto&) { player.State<Attendance>().days = 365; });
     feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
         cycle.Forget<LoginBonusMaster>(player.State<LoginBonuses>().sequence);

@@ -9,10 +9,12 @@ namespace LocalServer {
 struct Attendance {
     static constexpr std::string_view Key = "Attendance";
 
+    static constexpr int FirstDays = 7;
+
     int days = 0;
 
     /// In the first week there is one campaign a day, and one stamp card.
-    bool IsNewcomer() const { return days <= 7; }
+    bool IsNewcomer() const { return days <= FirstDays; }
 
     FIELDS(days)
 };

@@ -1,7 +1,9 @@
+#include "localserver/features/home/Home.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/ParameterLevelMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/ICardService.h"
+#include "shared/services/IHomeService.h"
 #include "shared/services/ISurveyService.h"
 #include "tests/localserver/SampleServerTest.h"
 
@@ -81,6 +83,18 @@ TEST_F(SampleGameTest, AVeteranHasProgressAndRemainingGoals) {
     EXPECT_TRUE(std::ranges::any_of(user.Cards(), [](auto& card) { return card.second->CanLevelUp(); }));
     EXPECT_TRUE(std::ranges::any_of(user.Cards(), [](auto& card) { return !card.second->CanLimitBreak(); }));
     EXPECT_GE(RankOf(user, ChartMaster::Get(Chart)), ScoreRank::S);
+}
+
+TEST_F(SampleGameTest, AnAccountFromBeforeTheDaysWereCountedIsNoNewcomer) {
+    CreateUser();
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    server->EditPlayer(1, [](Player& player) {
+        EXPECT_TRUE(player.State<Attendance>().IsNewcomer());
+        player.State<Attendance>() = {};
+    });
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    server->EditPlayer(1, [](Player& player) { EXPECT_FALSE(player.State<Attendance>().IsNewcomer()); });
 }
 
 TEST_F(SampleGameTest, EveryMadeUpPlayerHasAFullDeck) {
