@@ -48,15 +48,20 @@ Ptr<GameObject> ObjectAt(Vector2 place) {
 /// what was there before. That moment is longer while it does.
 class TappedPlace {
   public:
-    /// Notices when something else lies there. What takes no taps, such as an input block, does not count.
+    /// Notices when something else lies there. What takes no taps, such as an input block, does not count, nor does
+    /// another row of a list that has scrolled.
     void Watch() {
         if (!_place)
             return;
-        const auto object = Handlers<ClickHandler>::Above(ObjectAt(*_place)).object;
+        const auto below = ObjectAt(*_place);
+        const auto object = Handlers<ClickHandler>::Above(below).object;
         if (!object || object == _object)
             return;
         _object = object;
-        _openedAt = Time::RealNow();
+        const auto list = Handlers<DragHandler>::Above(below).object;
+        if (!list || list != _list)
+            _openedAt = Time::RealNow();
+        _list = list;
     }
 
     bool MayTap(Vector2 place) const {
@@ -65,12 +70,13 @@ class TappedPlace {
         return !IsNear(place) || Time::RealNow() - _openedAt >= (isStillTapping ? LongestMoment : Moment);
     }
 
-    void Tap(Vector2 place, Ptr<GameObject> object) {
+    void Tap(Vector2 place, Ptr<GameObject> object, Ptr<GameObject> list) {
         _tappedAt = Time::RealNow();
         if (IsNear(place))
             return;
         _place = place;
         _object = std::move(object);
+        _list = std::move(list);
         _openedAt = -INFINITY;
     }
 
@@ -81,7 +87,7 @@ class TappedPlace {
     }
 
     std::optional<Vector2> _place;
-    Ptr<GameObject> _object;
+    Ptr<GameObject> _object, _list; ///< what takes taps there, and what scrolls with it
     double _openedAt = -INFINITY, _tappedAt = -INFINITY;
 };
 
@@ -126,12 +132,12 @@ class Pointer {
         _event.pressPosition = _event.position;
         _pressTime = Time::RealNow();
         _clicked = Handlers<ClickHandler>::Above(below).object;
+        _dragged = Handlers<DragHandler>::Above(below);
         const bool mayClick = tappedPlace.MayTap(_event.position);
-        tappedPlace.Tap(_event.position, _clicked);
+        tappedPlace.Tap(_event.position, _clicked, _dragged.object);
         if (!mayClick)
             _clicked = nullptr;
         _held = Handlers<LongPressHandler>::Above(below).object;
-        _dragged = Handlers<DragHandler>::Above(below);
         _pressed = Handlers<PressHandler>::Above(below);
 
         Pointers::Select(Handlers<SelectionHandler>::Above(below).object.Get());

@@ -119,6 +119,17 @@ TEST_F(PointersTest, WhatOpensUnderATappingFingerTakesNoTapForAMoment) {
     EXPECT_EQ(tapEvery(5, 3), "pay.click pay.click pay.click") << "what has been there takes any taps";
 }
 
+TEST_F(PointersTest, ARowThatScrollsUnderTheFingerTakesTapsAtOnce) {
+    auto& list = Make<Dragged>("list", {0, 0, 500, 500});
+    Make<Clicked>("next", {0, 0, 500, 100}, &list);
+    auto& row = Make<Clicked>("row", {0, 0, 500, 100}, &list);
+    row.action = [&] { row.gameObject().SetActive(false); }; // it scrolls away
+    Tap({50, 50});
+    Frames(4);
+    Tap({50, 50});
+    EXPECT_EQ(Taken(), "row.click next.click");
+}
+
 TEST_F(PointersTest, WhatFollowsTheFingerCancelsTheClick) {
     auto& list = Make<Dragged>("list", {0, 0, 500, 500});
     auto& row = Make<Clicked>("row", {0, 0, 500, 100}, &list);
