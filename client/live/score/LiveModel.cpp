@@ -63,7 +63,7 @@ constexpr NoteGroup Without(NoteGroup a, NoteGroup b) { return NoteGroup(int(a) 
 LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills,
                      int deckPower, std::shared_ptr<PassiveSkillData> passive)
     : Charts(startInfo.Charts), Passive(std::move(passive)), _rules(startInfo.Mode().GetRules(startInfo)),
-      _deckPower(deckPower), _isAssist(_rules.AllowsAssists && AssistOption::Current().IsAnyOn()),
+      _deckPower(deckPower), _isAssist(!startInfo.IsGrade() && AssistOption::Current().IsAnyOn()),
       _isSimpleMode(startInfo.IsSimpleMode), _isTraining(startInfo.IsTraining),
       _isTutorial(TutorialManager::IsTutorialInProgress()), _isGrade(startInfo.IsGrade()) {
     Skills = _rules.Skills == LiveSkillUse::Some ? MakeSkillSequence(deckSkills) : std::move(deckSkills);

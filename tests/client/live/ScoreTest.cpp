@@ -12,6 +12,7 @@
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/GrowthMasters.h"
+#include "shared/masters/QuestBlockMaster.h"
 #include "tests/shared/TableTest.h"
 
 using namespace Zav;
@@ -188,6 +189,14 @@ TEST_F(ScoreTest, AConstantScrollSpeedIsAnAssist) {
     LiveModel model = Make(33334);
     EXPECT_EQ(Play(model, Perfect), 952);
     Play(model, Perfect, 99);
+    EXPECT_EQ(model.ClearRank(), ClearRank::AssistFullCombo);
+}
+
+TEST_F(ScoreTest, TheAssistsOfATourCountAsAssists) {
+    AssistOption::Current().DisableSoflan = true;
+    startInfo.QuestBlockMaster = std::make_shared<QuestBlockMaster>();
+    LiveModel model = Make();
+    Play(model, Perfect, 100);
     EXPECT_EQ(model.ClearRank(), ClearRank::AssistFullCombo);
 }
 
