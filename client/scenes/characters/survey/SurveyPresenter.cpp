@@ -84,6 +84,8 @@ Task<> SurveyPresenter::AskAgainAsync(SurveyQuestionData question) {
     co_await _listView->ShowAsync();
 }
 
+bool SurveyPresenter::HasLeft() const { return !IsAlive() || SceneManager::IsLoading(); }
+
 Task<> SurveyPresenter::AnswerAsync(int answerId) {
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2())
         TutorialActionId::SendTutorialActionAsync(TutorialActionType::PlayUnitSurveyV2, answerId).Forget();
@@ -93,8 +95,9 @@ Task<> SurveyPresenter::AnswerAsync(int answerId) {
     co_await _listView->HideAsync();
     if (!IsResult())
         co_return co_await AskAgainAsync(std::move(next));
-    // After an error the player may answer the last question again.
-    co_await OnError<Error>(ShowResultAsync(), [this] { return IsAlive() ? AskAgainAsync(_question) : Done(); });
+    // After an error, or a download that had no space, the player may answer the last question again.
+    co_await OnError<std::exception>(ShowResultAsync(),
+                                     [this] { return HasLeft() ? Done() : AskAgainAsync(_question); });
 }
 
 Task<> SurveyPresenter::ShowResultAsync() {
@@ -146,8 +149,8 @@ Task<> SurveyPresenter::ChangeCharacterAsync() {
     const int before = std::exchange(_context->ResultId, *chosen);
     const auto block = InputBlockController::BlockWithUsing();
     co_await _resultView->HideAsync(false);
-    co_await OnError<Error>(_resultView->RenderAsync(*chosen), [this, before](Held) -> Task<> {
-        if (!IsAlive())
+    co_await OnError<std::exception>(_resultView->RenderAsync(*chosen), [this, before](Held) -> Task<> {
+        if (HasLeft())
             co_return;
         _context->ResultId = before;
         co_await _resultView->RenderAsync(before);

@@ -33,6 +33,8 @@ class SurveyPresenter : public FadeModuleBase, public ZavPopupContentBase::Prohi
     Task<> DecideUnitResultAsync(int surveyId, int unitId);
     Task<> ChangeCharacterAsync();
     bool IsResult() const { return _context->ResultId > 0; }
+    /// Whether the screen is gone or being replaced, for example by the title.
+    bool HasLeft() const;
 
     MORE_FIELDS(FadeModuleBase, _content, _title, _listView, _resultView, _unitResultView, _animator,
                 _openingTitleImage, _charaMatchingSprite, _unitMatchingSprite)
