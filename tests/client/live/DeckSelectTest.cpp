@@ -78,17 +78,27 @@ TEST_F(DeckSelectTest, ASecondTapStartsNoSecondLiveHoweverLateItComes) {
 
 TEST_F(DeckSelectTest, ADoubleClickOnStartStopsAtTheOptions) {
     OpenScreen();
-    Do({"tap StartButton"});
+    std::optional<Vector2> place;
+    for (const auto& button : Scenes::FindAll<Button>())
+        if (button->Name() == "StartButton") {
+            const Rect area = button->gameObject().rect().Rect();
+            // The button that confirms the options will lie there, too.
+            place = Canvas::ToScreen(button->transform(), {area.Center().x, area.Min().y + 20});
+        }
+    const auto click = [&] {
+        Touches::Press(1, place.value());
+        RunFrames(3);
+        Touches::Release(1);
+    };
+    click();
     RunUntil(IsShown<PreLiveOptionView>);
     RunFrames(10);
-    for (const auto& button : Scenes::Find<PreLiveOptionView>()->GetComponentsInChildren<Button>())
-        if (button->Name() == "OkButton")
-            Touches::Press(1, Canvas::ToScreen(button->transform(), button->gameObject().rect().Rect().Center()));
-    RunFrames(3);
-    Touches::Release(1);
+    click();
     RunFrames(60);
     EXPECT_TRUE(IsShown<PreLiveOptionView>());
     EXPECT_EQ(GetServerVoltage(), 10);
+    click(); // after a moment it starts the live
+    WaitFor<SingleLivePresenter>();
 }
 
 TEST_F(DeckSelectTest, APracticeCostsNothingAndLeavesNoMarkOnTheNextLive) {

@@ -73,6 +73,7 @@ TEST_F(RewardWidgetsTest, RewardIconKeepsItsListenersWhenItIsRefilled) {
     for (Reward reward :
          {Reward{RewardCategory::Stock, 11, 3}, {RewardCategory::Card, 2, 3}, {RewardCategory::Stock, 12}}) {
         icon.SetIconAsync(reward).Forget();
+        RunFrames(30); // until the new picture takes taps
         Tap("RewardIcon");
         EXPECT_EQ(TextAt("StockIcon/Badge"), reward.Id == 11 ? "x3" : "");
     }

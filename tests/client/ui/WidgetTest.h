@@ -157,7 +157,7 @@ class WidgetTest : public ShellTest {
             texts.push_back(label->Text());
         Buttons().back()->Button().Click();
         Run([](Held) -> Task<> { co_await While(PopupRoot::AnyPopup); });
-        RunFrames(2);
+        RunFrames(30); // until what was below the popup takes taps again
         return texts;
     }
 

@@ -20,6 +20,7 @@ tap "Back"
 tap "Cancel"
 absent AutoTrainingInterruptionConfirm
 clock +22h
+tap Popup/"OK" # home has loaded again, and gives a song
 open AutoTraining
 enabled ResultOkButton
 look level

@@ -25,6 +25,7 @@ tap BoxGachaButton
 wait BoxGacha
 back
 wait EventTop
+settle
 clock +3d
 expect Please wait for the result announcement.
 look counting

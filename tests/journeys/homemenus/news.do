@@ -1,6 +1,6 @@
 account veteran
 open Home
-expect InformationButton/"13"
+expect InformationButton/"15"
 tap InformationButton
 expect Last day: Who Holds the Umbrella?
 look list
