@@ -7,6 +7,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/PerLogin.h"
@@ -41,11 +42,9 @@ SceneManager::Initializer<EventTopPresenter> OpeningFor(EventMaster::Row event) 
 
 Task<> ShowInformationAsync(std::optional<Information> information) {
     if (information) {
-        const auto popup = co_await PopupCreator::CreateAsync<InformationPopUp>();
-        co_return co_await popup->ShowAsync(*information);
+        co_return co_await ShowPopupAsync<InformationPopUp>(*information);
     }
-    const auto popup = co_await PopupCreator::CreateAsync<InformationListPopUp>();
-    co_await popup->ShowAsync();
+    co_await ShowPopupAsync<InformationListPopUp>();
 }
 
 /// The aggregation of the latest ranking that lasts for less than the event; null when there is none.

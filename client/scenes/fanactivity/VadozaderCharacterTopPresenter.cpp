@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -245,12 +246,10 @@ Task<> VadozaderCharacterTopPresenter::VoteAsync() {
     std::vector<int> themeIds;
     for (const auto& theme : VadozaderUtility::GetParticipatingThemes(characterId))
         themeIds.push_back(theme->Id);
-    const auto chooser = co_await PopupCreator::CreateAsync<VadozaderVoteThemeSelectionPopup>();
-    const auto themeId = co_await chooser->ShowAsync(std::move(themeIds));
+    const auto themeId = co_await ShowPopupAsync<VadozaderVoteThemeSelectionPopup>(std::move(themeIds));
     if (!themeId)
         co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<VadozaderCharacterVotePopup>();
-    if (co_await popup->ShowAsync(characterId, *themeId))
+    if (co_await ShowPopupAsync<VadozaderCharacterVotePopup>(characterId, *themeId))
         co_await UpdateCharacterInfoAsync(characterId);
 }
 

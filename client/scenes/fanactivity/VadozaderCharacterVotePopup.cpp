@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -72,8 +73,7 @@ Task<> VadozaderCharacterVotePopup::VoteAsync(int characterId, std::optional<int
     const Disposing finish = Disposable([this] { _isVoting = false; });
     const OrderedMap<int, int> tickets = _model->GetUsedStocks();
     const VadozaderVoteData votes(_model->CurrentValue(), characterId, themeId);
-    const auto question = co_await PopupCreator::CreateAsync<VadozaderVoteConfirmPopup>();
-    if (!co_await question->ShowAsync(votes))
+    if (!co_await ShowPopupAsync<VadozaderVoteConfirmPopup>(votes))
         co_return;
     const auto service = ApiClient::Create<IVadozaderService>();
     const auto answer = themeId ? co_await service.ThemeVoteAsync({*themeId, characterId, tickets})
@@ -82,8 +82,7 @@ Task<> VadozaderCharacterVotePopup::VoteAsync(int characterId, std::optional<int
         co_return;
     _hasVoted = true;
     Player::UpdateStocks(answer->AfterStocks);
-    const auto result = co_await PopupCreator::CreateAsync<VadozaderVoteResultPopup>();
-    co_await result->ShowAsync(votes);
+    co_await ShowPopupAsync<VadozaderVoteResultPopup>(votes);
     HideAsync().Forget();
 }
 

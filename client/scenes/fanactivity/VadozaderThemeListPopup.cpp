@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -68,8 +69,7 @@ void VadozaderThemeCharacterRankingBanner::UpdateData(const VadozaderThemeCharac
 
 Task<std::optional<int>> VadozaderThemeListPopup::SelectAsync(std::optional<int> characterId) {
     const auto themes = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemesTopCharactersAsync();
-    const auto popup = co_await FullScreenPopupCreator::CreateAsync<VadozaderThemeListPopup>();
-    co_return co_await popup->ShowAsync(themes, characterId);
+    co_return co_await ShowPopupAsync<VadozaderThemeListPopup>(themes, characterId);
 }
 
 Task<std::optional<int>> VadozaderThemeListPopup::ShowAsync(VadozaderThemeRankingsResponse themeRankingData,

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
@@ -93,12 +94,10 @@ void VadozaderThemeTopPresenter::UpdateButtons() {
 
 Task<> VadozaderThemeTopPresenter::VoteAsync() {
     const auto theme = Selected()->Master;
-    const auto chooser = co_await PopupCreator::CreateAsync<VadozaderVoteCharacterSelectionPopup>();
-    const auto characterId = co_await chooser->ShowAsync(theme->ThemeCharacters);
+    const auto characterId = co_await ShowPopupAsync<VadozaderVoteCharacterSelectionPopup>(theme->ThemeCharacters);
     if (!characterId)
         co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<VadozaderCharacterVotePopup>();
-    if (co_await popup->ShowAsync(*characterId, theme->Id))
+    if (co_await ShowPopupAsync<VadozaderCharacterVotePopup>(*characterId, theme->Id))
         co_await UpdateThemeRankingAsync();
 }
 

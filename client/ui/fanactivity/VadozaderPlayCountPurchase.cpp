@@ -5,6 +5,7 @@
 #include "client/app/ColorPreset.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/Player.h"
@@ -26,12 +27,10 @@ int GetPrice() { return GetValue(CommonValueType::VadozaderPlayCountRecoveryCost
 } // namespace
 
 Task<std::optional<VadozaderPlayCountData>> PurchasePlayCountAsync(int paidCount) {
-    const auto chooser = co_await PopupCreator::CreateAsync<VadozaderPlayCountPurchasePopup>();
-    const int count = co_await chooser->ShowAsync(paidCount);
+    const int count = co_await ShowPopupAsync<VadozaderPlayCountPurchasePopup>(paidCount);
     if (count < 1)
         co_return std::nullopt;
-    const auto question = co_await PopupCreator::CreateAsync<VadozaderPlayCountPurchaseConfirmPopup>();
-    if (!co_await question->ShowAsync(paidCount, count))
+    if (!co_await ShowPopupAsync<VadozaderPlayCountPurchaseConfirmPopup>(paidCount, count))
         co_return std::nullopt;
     const auto answer = co_await ApiClient::Create<IVadozaderService>().PurchasePlayCountAsync({count});
     if (!answer)

@@ -1,6 +1,7 @@
 #include "client/live/results/events/LiveResultEventBingoModule.h"
 
 #include "client/app/extensions/Skippable.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/events/bingo/BingoCardPanel.h"
@@ -29,8 +30,7 @@ Task<> LiveResultEventBingoModule::OpenCardAsync() {
     if (std::exchange(_isOpeningCard, true))
         co_return;
     const Disposing end = Disposable([this] { _isOpeningCard = false; });
-    const auto panel = co_await FullScreenPopupCreator::CreateAsync<BingoCardPanel>();
-    co_await panel->ShowAsync(_eventMaster);
+    co_await ShowPopupAsync<BingoCardPanel>(_eventMaster);
 }
 
 Task<> LiveResultEventBingoModule::AnimateResultAsync(CancellationToken skip) {

@@ -1,5 +1,6 @@
 #include "client/scenes/characters/album/CharacterAlbumListView.h"
 
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -60,8 +61,7 @@ Task<> CharacterAlbumListCell::SelectAsync() {
     const Disposing end = Disposable([this] { _isOpening = false; });
     switch (_data.Status) {
     case CharacterAlbumCardStatus::NotOwned: {
-        const auto popup = co_await PopupCreator::CreateAsync<RewardAcquisitionPopup>();
-        co_return co_await popup->ShowAsync({RewardCategory::Card, card->Id});
+        co_return co_await ShowPopupAsync<RewardAcquisitionPopup>(Reward{RewardCategory::Card, card->Id});
     }
     case CharacterAlbumCardStatus::LimitBreakNeeded:
         co_return co_await ShowLimitBreakNeededAsync(card);

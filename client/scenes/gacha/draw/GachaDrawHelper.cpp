@@ -195,12 +195,12 @@ Task<std::pair<bool, int>> GachaDrawHelper::ConfirmAsync(GachaDrawMaster::Row dr
         co_await ShortageStockPopup::ShowAsync(stock, amount);
         co_return std::pair(false, 0);
     }
-    const auto popup = co_await PopupCreator::CreateAsync<ConsumeStockPopup>();
-    co_return co_await popup->ShowAsync(
-        {.Text = GetQuestion(*drawMaster, doDecideResult, *stock, amount, fesRouletteTrigger.get()),
-         .StockMaster = stock,
-         .ConsumeNum = amount,
-         .MaxConsumeNum = stock->ConsumeAmount},
+    co_return co_await ShowPopupAsync<ConsumeStockPopup>(
+        ConsumeStockPopupModel{.Text =
+                                   GetQuestion(*drawMaster, doDecideResult, *stock, amount, fesRouletteTrigger.get()),
+                               .StockMaster = stock,
+                               .ConsumeNum = amount,
+                               .MaxConsumeNum = stock->ConsumeAmount},
         Cancel, doDecideResult ? Decision : Draw);
 }
 

@@ -63,8 +63,7 @@ Task<> ExchangeShopHelper::ShowConditionPopupAsync(CardMaster::Row card) {
     if (!co_await Popup(UnlockCondition)
              .ShowOkCancelPopupAsync(Format(ConditionCardGet, card->GetCardAndCharacterName()), Close, HowToGet))
         co_return;
-    const auto sources = co_await PopupCreator::CreateAsync<RewardAcquisitionPopup>();
-    co_await sources->ShowAsync({RewardCategory::Card, card->Id, 1});
+    co_await ShowPopupAsync<RewardAcquisitionPopup>(Reward{RewardCategory::Card, card->Id, 1});
 }
 
 Task<> ExchangeShopHelper::ShowExchangeCountSelectPopupAsync(ExchangeItemPtr model) {

@@ -5,6 +5,7 @@
 #include "client/app/EndedEvent.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -119,8 +120,7 @@ Task<> BingoCardPanel::AnimateAsync(EventMaster::Row eventMaster, std::shared_pt
 }
 
 Task<> BingoCardPanel::ShowRewardsAsync(BingoLottery lottery) {
-    const auto popup = co_await PopupCreator::CreateAsync<BingoAcquiredRewardsPopup>();
-    co_await popup->ShowAsync(lottery.Rewards);
+    co_await ShowPopupAsync<BingoAcquiredRewardsPopup>(lottery.Rewards);
 }
 
 Task<> BingoCardPanel::CompleteCardAsync() {
@@ -174,8 +174,7 @@ Task<> BingoCardPanel::SwitchAsync(Ptr<SimplePopup> dialog) {
     const Disposing end = Disposable([this] { _isBusy = false; });
     BingoCardType type = BingoCardType::Normal;
     if (_existSpecialBingo) {
-        const auto choice = co_await PopupCreator::CreateAsync<BingoCardTypeSelectPopup>();
-        const auto chosen = co_await choice->ShowAsync(_event->Id);
+        const auto chosen = co_await ShowPopupAsync<BingoCardTypeSelectPopup>(_event->Id);
         if (!chosen)
             co_return;
         type = *chosen;

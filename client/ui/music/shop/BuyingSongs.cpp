@@ -1,6 +1,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -54,14 +55,14 @@ Task<> MusicDetailPopup::PurchaseAsync(StockMaster::Row stock, bool isFromExchan
 
 Task<bool> MusicDetailPopup::ConfirmPurchaseAsync(MusicMaster::Row music, StockMaster::Row stock) {
     const int presentId = GetPresentStockId(music->Category);
-    const auto popup = co_await PopupCreator::CreateAsync<ConsumeStockPopup>();
-    const auto [isConfirmed, amount] = co_await popup->ShowAsync(
-        {.Text = Format(Text::ConsumItemsToPurchaseMusicConfirm, stock->Name, music->Name),
-         .StockMaster = stock,
-         .ConsumeNum = GetPrice(*music, *stock),
-         .Title = ToText(Text::PurchaseConfirm),
-         .AttentionText =
-             presentId > 0 && presentId != stock->Id ? Format(Text::ConsumeSpecifiedItemsFirst, stock->Name) : ""},
+    const auto [isConfirmed, amount] = co_await ShowPopupAsync<ConsumeStockPopup>(
+        ConsumeStockPopupModel{.Text = Format(Text::ConsumItemsToPurchaseMusicConfirm, stock->Name, music->Name),
+                               .StockMaster = stock,
+                               .ConsumeNum = GetPrice(*music, *stock),
+                               .Title = ToText(Text::PurchaseConfirm),
+                               .AttentionText = presentId > 0 && presentId != stock->Id
+                                                    ? Format(Text::ConsumeSpecifiedItemsFirst, stock->Name)
+                                                    : ""},
         Text::No, Text::Yes);
     if (!isConfirmed || !music->IsLimitedUnlock)
         co_return isConfirmed;

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/shops/exchange/ExchangeShopHelper.h"
 #include "client/ui/stocks/ExchangeItemSubView.h"
@@ -19,8 +20,7 @@ HREF_TARGET(Popup, "QuestExchangePopup", [](const Zav::HrefValue& value) {
     return Hold([stock = StockMaster::GetOrDefault(value.Number(1).value_or(0))](Held) -> Task<> {
         if (!stock)
             co_return;
-        const auto popup = co_await PopupCreator::CreateAsync<QuestExchangePopup>();
-        co_await popup->ShowAsync(stock);
+        co_await ShowPopupAsync<QuestExchangePopup>(stock);
     });
 })
 
