@@ -8,7 +8,7 @@ namespace engine {
 /// frames, and it does the work of threads that only a player's game has.
 class FrameCost {
   public:
-    /// The milliseconds of the longest frame since the last call, up to now.
+    /// The milliseconds of the longest frame since the last call, up to now. The first call begins to measure.
     static double TakeLongest();
 
     /// What follows would belong to a player's next frame.
