@@ -91,6 +91,7 @@ ClearInfo Finish(Player& player, const LiveFinishRequest& request) {
     const auto grade = GradeMusicListMaster::Get(log.gradeId);
     Require(request.ScoreData.Hp > 0 && request.ScoreData.Hp <= grade->MaxHP);
     const int chartId = grade->Charts.at(size_t(log.chartIndex));
+    CheckJudgements(request.ScoreData, {chartId});
     log.isPlaying = false;
     if (size_t(++log.chartIndex) == grade->Charts.size()) {
         log.gradeId = 0;

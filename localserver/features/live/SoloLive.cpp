@@ -31,24 +31,18 @@ struct RunningLive {
     FIELDS(playIdx, start)
 };
 
-/// Refuses a result that no play of these charts can have.
-void Check(const ScoreData& play, const std::vector<int>& chartIds) {
-    constexpr int MostNotes = 1'000'000;
-    constexpr int MostTimesTarget = 10; // the best deck with the best skills stays well below
-    const EvaluationCounts counts = play.GetEvaluationCounts();
-    Require(play.Score >= 0 && play.MaxCombo >= 0 &&
-            std::ranges::all_of(counts, [](int count) { return 0 <= count && count <= MostNotes; }));
-
+std::vector<PlayedChart> GetCharts(const std::vector<int>& chartIds) {
     std::vector<ChartMaster::Row> charts;
     for (int id : chartIds)
         charts.push_back(ChartMaster::Get(id));
-    const auto played = GetPlayedCharts(charts);
-    const int notes =
-        std::max(LiveCalculator::GetTotalNoteCount(played, false), LiveCalculator::GetTotalNoteCount(played, true));
-    const int judged = std::accumulate(counts.begin(), counts.end(), 0);
-    if (notes > 0) // otherwise the table lacks the chart
-        Require(judged <= notes && play.MaxCombo <= judged &&
-                play.Score <= int64_t(LiveCalculator::GetTargetScore(played)) * MostTimesTarget);
+    return GetPlayedCharts(charts);
+}
+
+/// Refuses a score that no deck of four can have.
+void CheckScore(int score, const std::vector<int>& chartIds) {
+    constexpr int MostTimesTarget = 10; // the best deck with the best skills stays well below
+    const int target = LiveCalculator::GetTargetScore(GetCharts(chartIds));
+    Require(target == 0 || score <= int64_t(target) * MostTimesTarget);
 }
 
 /// Empty where the event takes no items, and without an event.
@@ -158,6 +152,19 @@ void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int tim
     result.Inventory->Merge(player.Give(rewards, times));
 }
 
+void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds) {
+    constexpr int MostNotes = 1'000'000;
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    Require(play.Score >= 0 && play.MaxCombo >= 0 &&
+            std::ranges::all_of(counts, [](int count) { return 0 <= count && count <= MostNotes; }));
+    const auto charts = GetCharts(chartIds);
+    const int notes =
+        std::max(LiveCalculator::GetTotalNoteCount(charts, false), LiveCalculator::GetTotalNoteCount(charts, true));
+    const int judged = std::accumulate(counts.begin(), counts.end(), 0);
+    if (notes > 0) // otherwise the table lacks the chart
+        Require(judged <= notes && play.MaxCombo <= judged);
+}
+
 bool IsOpen(const Player& player, int chartId) {
     auto chart = ChartMaster::Get(chartId);
     auto lesson = CommonValueMaster::GetOrDefault(CommonValueType::VanticLessonChartId);
@@ -183,7 +190,8 @@ void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued) {
     auto& running = player.State<RunningLive>();
     Require(running.start && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
-    Check(request.ScoreData, running.start->ChartIds);
+    CheckJudgements(request.ScoreData, running.start->ChartIds);
+    CheckScore(request.ScoreData.Score, running.start->ChartIds);
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
     const bool isCleared = request.ScoreData.Hp > 0 || player.data.TutorialPhase != TutorialPhase::None;
 

@@ -19,6 +19,9 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
 /// Ends the running live, if any, without a result.
 void AbandonLive(Player& player);
 
+/// Refuses judgements that no play of these charts can have. Every kind of live asks this before it believes a result.
+void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds);
+
 /// How many times a live was paid for, in voltage or in items.
 int GetMultiplier(const LiveStartRequest& live);
 /// Grants each reward `times` times, and adds it to the result of a live that was cleared.

@@ -1,4 +1,5 @@
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
@@ -151,6 +152,8 @@ LiveResult Finish(Player& player, const LiveFinishRequest& request, int chartId,
     const auto block = QuestBlockMaster::Get(std::exchange(log.blockId, 0));
     Require(block->IsSuccess(request.ScoreData));
     CheckChart(player, *block, chartId);
+    if (const int played = chartId != 0 ? chartId : block->ChartId)
+        CheckJudgements(request.ScoreData, {played});
     if (block->DeckId == 0)
         player.GetDeck(deckId);
     else

@@ -1,6 +1,7 @@
 #include "localserver/features/tower/Towers.h"
 
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
@@ -66,6 +67,7 @@ std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>> Finish(Play
     auto& log = player.State<TowerLog>();
     Require(log.towerId != 0 && request.PlayIdx == log.playId, ApiStatusCode::LiveAlreadyEnded);
     const auto floor = TowerStageMaster::Get({log.towerId, log.order});
+    CheckJudgements(request.ScoreData, {log.chartId});
     const int score = request.ScoreData.Score;
     int& best = log.highScores[log.towerId][log.order];
     best = std::max(best, score);

@@ -50,6 +50,9 @@ TEST_F(GradesTest, AGradeIsPassedChartByChart) {
     EXPECT_NE(StatusOf(Service().StartAsync(Request(0, 1, first))), 0) << "the chart before is not finished";
     EXPECT_NE(StatusOf(Service().FinishAsync(Result(first, 0))), 0);
     EXPECT_NE(StatusOf(Service().FinishAsync(Result(first, 100'000))), 0);
+    auto impossible = Result(first, 10);
+    impossible.ScoreData.PerfectCount = 100'000;
+    EXPECT_NE(StatusOf(Service().FinishAsync(impossible)), 0) << "more notes than the chart has";
     Run(Service().FinishAsync(Result(first, 10)));
     EXPECT_NE(StatusOf(Service().FinishAsync(Result(first, 10))), 0) << "once";
     EXPECT_NE(StatusOf(Service().StartAsync(Request(0, 0, first))), 0) << "not the same chart again";

@@ -23,7 +23,7 @@ class ToursTest : public SampleServerTest {
         LiveFinishRequest result;
         result.PlayIdx = Run(Service().StartAsync(blockId, false, 0));
         result.ScoreData.Hp = 100;
-        result.ScoreData.MaxCombo = 500;
+        result.ScoreData.MaxCombo = result.ScoreData.PerfectCount = 40;
         result.ScoreData.Score = 1000000;
         return StatusOf(Service().FinishAsync(result, chartId, deckId));
     }
@@ -49,6 +49,9 @@ TEST_F(ToursTest, AMissionThatWasNotMetCostsNothing) {
     result.PlayIdx = Run(Service().StartAsync(101, false, 0));
     EXPECT_GT(result.PlayIdx, 0);
     EXPECT_NE(StatusOf(Service().FinishAsync(result, 0, 0)), 0);
+    result.ScoreData.Hp = 100;
+    result.ScoreData.MaxCombo = 1;
+    EXPECT_NE(StatusOf(Service().FinishAsync(result, 0, 0)), 0) << "a combo without a note";
     EXPECT_EQ(Status(Coast).PlayableCount, 6);
     EXPECT_EQ(Status(Coast).ClearedOrder, 0);
 }

@@ -40,6 +40,7 @@ TEST_F(TowersTest, FloorsOpenOneByOne) {
     EXPECT_EQ(Run(Service().GetHighScoresAsync(1)).at(1), target - 1);
     EXPECT_NE(StatusOf(Service().StartAsync(second)), 0);
     const int64_t playId = Run(Service().StartAsync(request));
+    EXPECT_NE(Finish(playId, -1), 0) << "below zero";
     EXPECT_EQ(Finish(playId, target), 0);
     EXPECT_NE(Finish(playId, target), 0) << "once";
     EXPECT_EQ(Run(Service().GetStatusAsync()).at(1), 1);
