@@ -42,12 +42,15 @@ SlotBonusTimeMaster::Extension SlotBonusTimeMaster::GetExtendDate(const EventMas
     int64_t seconds = 0;
     for (int i = 1; i <= steps; ++i) {
         auto step = EventSlot::GetSlotBonusTimeMaster(event.Id, extendedCount + i);
-        if (!step)
+        const int length = step ? step->ExtendTime + owned * step->OwnedBonusCardExtendTime +
+                                      stacked * step->ExtraTrainingExtendTime
+                                : 0;
+        if (length <= 0) // nothing follows, or it would never reach the end
             break;
         extension.Steps = i;
         extension.Stocks[step->StockId] += step->StockAmount;
         extension.PointPercent = step->GetEventPointRate(cards, false);
-        seconds += step->ExtendTime + owned * step->OwnedBonusCardExtendTime + stacked * step->ExtraTrainingExtendTime;
+        seconds += length;
         extension.EndDate = now.AddSeconds(double(seconds));
         if (extension.EndDate > event.ReceptionCloseDate) {
             extension.EndDate = event.ReceptionCloseDate;

@@ -156,6 +156,15 @@ TEST_F(EventMasterTest, ExtendsABonusTimeNoFurtherThanTheEvent) {
     EXPECT_EQ(extend(5, 0).EndDate, event.ReceptionCloseDate);
 }
 
+TEST_F(EventMasterTest, AnExtensionByNothingEndsTheList) {
+    Fill<SlotBonusTimeMaster>(R"([{"EventId": 1, "ExtendCount": 1, "ExtendTime": 600, "StockId": 8, "StockAmount": 10},
+                                  {"EventId": 1, "ExtendCount": 2, "ExtendTime": 0, "StockId": 8, "StockAmount": 10}])");
+    EventMaster event;
+    event.Id = 1;
+    event.ReceptionCloseDate = Now.AddDays(1);
+    EXPECT_EQ(SlotBonusTimeMaster::GetExtendDate(event, 1'000, 0, {}, Now).Steps, 1);
+}
+
 TEST_F(EventMasterTest, ConditionsAskForWhatAPlayerHas) {
     UserResponse player;
     player.Profile = std::make_shared<UserProfile>();

@@ -36,6 +36,7 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/controls/InSceneLoading.h"
+#include "client/ui/events/slot/SlotBonusExtendPopup.h"
 #include "client/ui/information/InformationPopUp.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/notifications/VadozaderNotificationModule.h"
@@ -378,7 +379,7 @@ void HomePresenter::QueueOpenTasks() {
 
     if (const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
         event && event->Type == EventType::Slot && SlotAutoSaveData::Load().BonusTimeEndDate() != DateTime())
-        AddOpenTask([]() -> Task<> { NotBuilt("SlotAutoSaveData::ConfirmBonusTimeExtendAndExecuteAsync"); });
+        AddOpenTask([event] { return ConfirmBonusTimeExtendAndExecuteAsync(event); });
 
     if (data->DisplaySurvey)
         AddOpenTask([survey = *data->DisplaySurvey] { return OpenSurveyAsync(survey); });

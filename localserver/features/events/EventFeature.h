@@ -2,6 +2,7 @@
 #include "localserver/game/Events.h"
 #include "localserver/game/Player.h"
 #include "shared/events/EventPhase.h"
+#include "shared/events/EventPoints.h"
 #include "shared/events/EventRanking.h"
 #include "shared/events/EventResponse.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
@@ -16,6 +17,12 @@ namespace LocalServer {
 struct EventInfoAsked {
     const EventMaster& event;
     EventInfo& info;
+};
+
+/// The points of a live are about to be counted. A kind may change what they are multiplied with.
+struct EventPointsCounted {
+    const EventMaster& event;
+    EventPointFactors& factors;
 };
 
 /// A live that began while the event was open has ended, and its points are counted. It is also emitted for each live

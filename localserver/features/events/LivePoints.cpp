@@ -79,10 +79,10 @@ void CountLive(Player& player, const LiveFinished& live) {
         return;
     EventResponse response = DescribePoints(player, *event, live);
     response.EventData = CreateEventData(event->Type);
-    const int points = CountEventPoints(response.PointDetails, response.ParameterBonusPoint,
-                                        {.CardPercent = GetCardBonusPercent(event->Id, live.result.Cards),
-                                         .Multiplier = live.result.BoostMultiplier})
-                           .Total();
+    EventPointFactors factors{.CardPercent = GetCardBonusPercent(event->Id, live.result.Cards),
+                              .Multiplier = live.result.BoostMultiplier};
+    player.Emit(EventPointsCounted{*event, factors});
+    const int points = CountEventPoints(response.PointDetails, response.ParameterBonusPoint, factors).Total();
     if (const auto main = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint))
         AddEventPoints(player, main->Id, points);
     const auto own = EventAggregationBaseMaster::GetOrDefault(live.start.EventAggregationId);

@@ -32,7 +32,7 @@ ENUM(MissionCondition,
 
      LevelClubItems = 1210001, CheckIn = 1220001, InvitePlayers = 1230001, ExchangeItems = 1240001, PassGrade = 1250001,
 
-     FillBingoLines = 1260001, FillBingoCards, SettlePokerHands = 1270001,
+     FillBingoLines = 1260001, FillBingoCards, SettlePokerHands = 1270001, SpinSlot = 1280001,
 
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
