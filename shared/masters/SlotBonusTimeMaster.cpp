@@ -42,9 +42,9 @@ SlotBonusTimeMaster::Extension SlotBonusTimeMaster::GetExtendDate(const EventMas
     int64_t seconds = 0;
     for (int i = 1; i <= steps; ++i) {
         auto step = EventSlot::GetSlotBonusTimeMaster(event.Id, extendedCount + i);
-        const int length = step ? step->ExtendTime + owned * step->OwnedBonusCardExtendTime +
-                                      stacked * step->ExtraTrainingExtendTime
-                                : 0;
+        const int length =
+            step ? step->ExtendTime + owned * step->OwnedBonusCardExtendTime + stacked * step->ExtraTrainingExtendTime
+                 : 0;
         if (length <= 0) // nothing follows, or it would never reach the end
             break;
         extension.Steps = i;

@@ -18,7 +18,7 @@ constexpr auto& Bets = EventSlotData::SelectableMultipliers;
 struct SlotState {
     static constexpr std::string_view Key = "Slot";
 
-    DateTime start; ///< of the event
+    DateTime start;                                         ///< of the event
     std::vector<int> spins = std::vector<int>(Bets.size()); ///< since the last chance time, by bet
     int chanceTime = 0;                                     ///< spins left, times the bet
     int chanceTimeBet = 0;                                  ///< an index of `Bets`
@@ -45,8 +45,9 @@ template <class Row, class F> Row Draw(const std::vector<Row>& rows, Dice& dice,
 }
 
 SlotRewardMaster::Row DrawPrize(Dice& dice, bool isChanceTime) {
-    const auto prize = Draw(SlotRewardMaster::GetList().ToList(), dice,
-                            [=](const SlotRewardMaster& row) { return isChanceTime ? row.ChanceTimeRate : row.NormalRate; });
+    const auto prize = Draw(SlotRewardMaster::GetList().ToList(), dice, [=](const SlotRewardMaster& row) {
+        return isChanceTime ? row.ChanceTimeRate : row.NormalRate;
+    });
     Require(prize != nullptr);
     return prize;
 }

@@ -1,6 +1,10 @@
 // Spins of our choice, without the server.
+#include "client/app/popups/ShowPopup.h"
+#include "client/data/saves/SlotAutoSaveData.h"
+#include "client/scenes/events/slot/SlotBonusStartNoticePopup.h"
 #include "client/scenes/events/slot/SlotReelView.h"
 #include "engine/core/Scene.h"
+#include "shared/events/EventSlot.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -25,5 +29,13 @@ PREVIEW(SlotSpin) { co_await SpinAsync(1, 127); }
 PREVIEW(SlotJackpot) { co_await SpinAsync(2, 0); }
 PREVIEW(SlotWin) { co_await SpinAsync(3, 0); }
 PREVIEW(SlotLoss) { co_await SpinAsync(7, 0); }
+
+/// The machine with a bonus time of a minute, as after a jackpot.
+PREVIEW(SlotBonusTime) {
+    SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now().AddSeconds(60), .ExtendCount = 1});
+    co_await Preview::OpenAsync("EventSlotMachine", "");
+    co_await While([] { return Zarodor::Scene::SceneManager::IsLoading(); });
+    co_await ShowPopupAsync<SlotBonusStartNoticePopup>(EventMaster::Get(5));
+}
 
 } // namespace Zav

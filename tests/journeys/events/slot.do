@@ -23,7 +23,6 @@ look bet
 tap PrevBetButton
 expect ×1
 tap PlayButton
-dismiss Popup/"Close" until HundredPersentNote
 dismiss Popup/"Close" until HundredFrame
 pause 1.5
 look full

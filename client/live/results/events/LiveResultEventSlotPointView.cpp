@@ -50,7 +50,8 @@ Task<> LiveResultEventSlotPointView::AddAsync(int medals, float duration, Cancel
                                {.beforeNumber = total, .duration = duration, .playSe = false, .isGrouped = true}, skip)
         .Forget();
     return PlayRaiseDurationTimeAsync(*_getStockPointText, _getStockMedal,
-                                      {.beforeNumber = got, .duration = duration, .prefix = "+ ", .isGrouped = true}, skip);
+                                      {.beforeNumber = got, .duration = duration, .prefix = "+ ", .isGrouped = true},
+                                      skip);
 }
 
 Task<> LiveResultEventSlotPointView::AnimateAsync(bool isQuest, float duration, CancellationToken skip) {

@@ -160,8 +160,8 @@ Task<> EventSlotMachinePresenter::SpinAsync(bool isAuto) {
             screen->SetBlocker(false);
     });
     const int multiplier = _view->Multiplier(), chanceTimeBefore = _slotData->ChanceTimeCount;
-    const SlotResult result = co_await OrLeaveEventAsync(
-        ApiClient::Create<IEventSlotService>().PlaySlotAsync(_master->Id, multiplier));
+    const SlotResult result =
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventSlotService>().PlaySlotAsync(_master->Id, multiplier));
     Apply(result, multiplier, isAuto);
     const auto reward = SlotRewardMaster::Get(result.SlotRewardId);
     const auto effect = SlotEffectMaster::GetOrDefault(result.SlotEffectId);
@@ -206,7 +206,8 @@ Task<> EventSlotMachinePresenter::ShowPrizeAsync(SlotRewardMaster::Row reward, i
                        : reward->EffectId == Win   ? Text::SlotResult2
                                                    : Text::SlotResult3;
     const std::vector<Reward> prize = {{RewardCategory::Stock, reward->StockId, reward->Amount * multiplier}};
-    return RewardListPopup::ShowAsync(title, "", prize, [](RewardListPopup& popup) { popup.SetClosesByTapOutside(true); });
+    return RewardListPopup::ShowAsync(title, "", prize,
+                                      [](RewardListPopup& popup) { popup.SetClosesByTapOutside(true); });
 }
 
 Task<> EventSlotMachinePresenter::NotifyBonusTimeAsync() {

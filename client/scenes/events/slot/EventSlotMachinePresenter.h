@@ -28,9 +28,8 @@ class EventSlotMachinePresenter : public FadeModuleBase {
     /// While it is on, only the stop button takes taps.
     void SetBlocker(bool enabled);
 
-    FIELDS(_backButton, _blocker, _commonView, _view, _reelView, _chanceTimeView, _autoView,
-           _bonusTimeView, _rewardInfoButton, _background, _panelBase, _panelReelBack, _panelAuto, _effectSquares,
-           _effectSquaresBold)
+    FIELDS(_backButton, _blocker, _commonView, _view, _reelView, _chanceTimeView, _autoView, _bonusTimeView,
+           _rewardInfoButton, _background, _panelBase, _panelReelBack, _panelAuto, _effectSquares, _effectSquaresBold)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gachatop"); }

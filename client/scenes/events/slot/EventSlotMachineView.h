@@ -39,9 +39,9 @@ class EventSlotMachineView : public Component {
     Stream<> OnPlay() const;
     int Multiplier() const { return EventSlotData::SelectableMultipliers.at(size_t(_betIndex)); }
 
-    FIELDS(_stockAmountText, _prevBetButton, _nextBetButton, _multiplierText, _useAmountText, _playButton,
-           _stockIcon, _playableAmountText, _autoStartButton, _autoStopButton, _shortEffectsToggle, _gauge,
-           _betAnimation, _betAnimationReceiver, _titleText, _titleTextSprites, _gaugeTitleText, _gaugeTitleTextSprites)
+    FIELDS(_stockAmountText, _prevBetButton, _nextBetButton, _multiplierText, _useAmountText, _playButton, _stockIcon,
+           _playableAmountText, _autoStartButton, _autoStopButton, _shortEffectsToggle, _gauge, _betAnimation,
+           _betAnimationReceiver, _titleText, _titleTextSprites, _gaugeTitleText, _gaugeTitleTextSprites)
 
   private:
     static constexpr const char *LeftAnimationName = "GlitchNoise_animation",

@@ -25,9 +25,9 @@ class SlotReelView : public Component {
 
     void Update() override;
 
-    FIELDS(_images, _reelAnimations, _leverAnimation, _lampsAnimation, _thudAnimation, _goodAnimation, _resultAnimations,
-           _resultCharaImage, _phaseEffects1, _phaseEffects2, _resultAnimationSpeed, _shortSlotAnimationIntervalTime,
-           _shortSlotStopWaitTime)
+    FIELDS(_images, _reelAnimations, _leverAnimation, _lampsAnimation, _thudAnimation, _goodAnimation,
+           _resultAnimations, _resultCharaImage, _phaseEffects1, _phaseEffects2, _resultAnimationSpeed,
+           _shortSlotAnimationIntervalTime, _shortSlotStopWaitTime)
 
   private:
     using Data = std::shared_ptr<SlotRewardData>;
@@ -55,7 +55,7 @@ class SlotReelView : public Component {
     std::vector<Ptr<AnimationSequencer>> _reelAnimations; ///< each turns, and stops
     Ptr<Animation> _leverAnimation;
     Ptr<AnimationSequencer> _lampsAnimation; ///< run, and rest
-    Ptr<Animation> _thudAnimation; ///< of the whole machine, when a reel stops
+    Ptr<Animation> _thudAnimation;           ///< of the whole machine, when a reel stops
     Ptr<Animation> _goodAnimation;
     std::vector<Ptr<Animation>> _resultAnimations; ///< by result; the first is never played
     Ptr<RawImage> _resultCharaImage;
@@ -63,7 +63,7 @@ class SlotReelView : public Component {
     float _resultAnimationSpeed = 2.5f;
     int _shortSlotAnimationIntervalTime = 200, _shortSlotStopWaitTime = 500;
 
-    std::map<int, Data> _dic;                       ///< all prizes but the losses, by row
+    std::map<int, Data> _dic;                        ///< all prizes but the losses, by row
     std::vector<std::shared_ptr<Texture>> _textures; ///< their symbols, each once
     std::array<std::shared_ptr<Texture>, ReelCount> _targetTextures;
     size_t _stopIndex = ReelCount; ///< the first reel that turns

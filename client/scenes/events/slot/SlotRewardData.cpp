@@ -12,7 +12,8 @@ namespace Zav {
 namespace {
 
 /// Returns false, and logs a warning, if it fails.
-template <class T> Task<bool> TryLoadAsync(std::shared_ptr<SlotRewardData> data, T SlotRewardData::* part, Task<T> load) {
+template <class T>
+Task<bool> TryLoadAsync(std::shared_ptr<SlotRewardData> data, T SlotRewardData::* part, Task<T> load) {
     try {
         (*data).*part = co_await std::move(load);
         co_return true;
@@ -75,8 +76,8 @@ Task<> SlotRewardData::LoadAsync() {
         isComplete &=
             co_await TryLoadAsync(self, &SlotRewardData::CardTransparentTexture, LoadTransparentImageAsync(*Card));
         const int characterId = Card->Master()->Character()->CharacterId();
-        isComplete &= co_await TryLoadAsync(self, &SlotRewardData::VoicePlayer,
-                                            CharacterVoicePlayer::CreateAsync(characterId));
+        isComplete &=
+            co_await TryLoadAsync(self, &SlotRewardData::VoicePlayer, CharacterVoicePlayer::CreateAsync(characterId));
         isComplete &= co_await TryLoadAsync(self, &SlotRewardData::FlavorTextAcb, LoadFlavorTextAsync());
     }
     if (isComplete)

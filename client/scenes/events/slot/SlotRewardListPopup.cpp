@@ -19,13 +19,13 @@ void SlotRewardListPopupPanelCell::Initialize(SlotRewardMaster::Row master) {
         for (const auto& icon : _reelIcons) {
             Card card;
             card.Id = master->CardId;
-            BindAsync(TextureCache::Instance().GetOrLoadAsync(master->CardId > 0
-                                                                  ? card.GetIconImagePath()
-                                                                  : master->Stock()->GetFramelessIconPath()),
+            BindAsync(TextureCache::Instance().GetOrLoadAsync(
+                          master->CardId > 0 ? card.GetIconImagePath() : master->Stock()->GetFramelessIconPath()),
                       *icon, DestroyToken(), true)
                 .Forget();
         }
-    _rewardIcon->SetIconAsync({RewardCategory::Stock, master->StockId, master->Amount}, false, DestroyToken(), isJackpot)
+    _rewardIcon
+        ->SetIconAsync({RewardCategory::Stock, master->StockId, master->Amount}, false, DestroyToken(), isJackpot)
         .Forget();
     _richRewardNumText->SetText(Format("x{0}", master->Amount));
     _richRewardNumText->gameObject().SetActive(isJackpot);

@@ -26,9 +26,7 @@ Extension GetExtension(const EventMaster& event, int steps, int extendedCount) {
                                               DateTimeHelper::Now());
 }
 
-int CountMinutes(DateTime end) {
-    return int(std::ceil(std::max(0.0, (end - DateTimeHelper::Now()).TotalMinutes())));
-}
+int CountMinutes(DateTime end) { return int(std::ceil(std::max(0.0, (end - DateTimeHelper::Now()).TotalMinutes()))); }
 
 bool CanPay(const Extension& extension) {
     return std::ranges::all_of(extension.Stocks, [](const auto& cost) {
@@ -43,8 +41,7 @@ Task<> SlotBonusExtendPopup::ShowAsync(EventMaster::Row event) {
     const Disposable block = SlotAutoSaveData::BlockExtensionOffer();
     block.AddTo(*this);
     const auto record = SlotAutoSaveData::Load();
-    const bool isInTime =
-        DateTimeHelper::Now() <= SlotAutoSaveData::GetExtensionCloseDate(record.BonusTimeEndDate());
+    const bool isInTime = DateTimeHelper::Now() <= SlotAutoSaveData::GetExtensionCloseDate(record.BonusTimeEndDate());
     _extendedCount = isInTime ? record.BonusTimeExtendCount : 0;
 
     SetTitle(Text::SlotBonusExtendTitle);
@@ -53,17 +50,14 @@ Task<> SlotBonusExtendPopup::ShowAsync(EventMaster::Row event) {
     co_await AddCancelButtonAsync();
     const auto extend = co_await AddCloseButtonAsync(Text::Extend, true);
     MarkAsCommitting(*extend);
-    extend->Button().OnClick().Subscribe([this] {
-        ConfirmAsync(_event, _spinner->IntValue(), _extendedCount, _onExtend).Forget();
-    });
+    extend->Button().OnClick().Subscribe(
+        [this] { ConfirmAsync(_event, _spinner->IntValue(), _extendedCount, _onExtend).Forget(); });
     const int most = GetExtension(*_event, std::numeric_limits<int>::max(), _extendedCount).Steps;
     _spinner->SetMax(float(std::max(1, most)));
     _spinner->SetMin(1);
     _spinner->SetValue(1);
     BindSpinnerInput(_spinner, _inputField, 1);
-    AddSE(_spinner->OnValueChanged(), OutgameSE::Select, 1)
-        .Subscribe([this, extend] { Render(*extend); })
-        .AddTo(*this);
+    AddSE(_spinner->OnValueChanged(), OutgameSE::Select, 1).Subscribe([this, extend] { Render(*extend); }).AddTo(*this);
     co_await ShowAsync();
 }
 
@@ -97,7 +91,8 @@ Task<> SlotBonusExtendPopup::ConfirmAsync(EventMaster::Row event, int steps, int
     const Extension extension = GetExtension(*event, steps, extendedCount);
     std::string price;
     for (const auto& [id, amount] : std::map<int, int>(extension.Stocks.begin(), extension.Stocks.end()))
-        price += Format("{0}{1}{2}", price.empty() ? "" : ToText(Text::CommaSymbol), amount, StockMaster::Get(id)->Name);
+        price +=
+            Format("{0}{1}{2}", price.empty() ? "" : ToText(Text::CommaSymbol), amount, StockMaster::Get(id)->Name);
     if (!co_await Popup().ShowOkCancelPopupAsync(
             Format(Text::SlotBonusConfirmExtend, price, CountMinutes(extension.EndDate))))
         co_return;

@@ -59,16 +59,17 @@ class SlotTest : public ServerTest {
         server->EditPlayer(1, [](Player& player) { player.SetStamina(StaminaCategory::Voltage, 9); });
         const auto live =
             Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .VoltageUseCount = 2, .DeckId = 1}));
-        return Run(ILiveService{client}.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = 10'000}}));
+        return Run(
+            ILiveService{client}.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = 10'000}}));
     }
 };
 
 TEST_F(SlotTest, ABetMultipliesThePriceAndThePrize) {
+    const int before = GetUser().Stocks().at(Diamond);
     const SlotResult result = Spin(30);
     EXPECT_EQ(result.SlotEffectId, 2); // the other effect shows a stamp, which the prize does not have
     EXPECT_EQ(result.Stocks.at(Medal), 700);
-    EXPECT_EQ(result.Stocks.at(Diamond), GetUser().Stocks().at(Diamond));
-    EXPECT_EQ(result.Stocks.at(Diamond) % 90, 0);
+    EXPECT_EQ(result.Stocks.at(Diamond), before + 90);
     EXPECT_EQ(result.SlotPlayCounts, (std::vector{0, 0, 1}));
     EXPECT_EQ(RefusalOfSpin(2), ApiStatusCode::ConditionNotSatisfied);
     SetStock(Medal, 9);
@@ -88,15 +89,16 @@ TEST_F(SlotTest, AFullGaugeBeginsChanceTimeAtItsBet) {
         SetStock(Medal, 100);
         EXPECT_EQ(Spin(10).ChanceTimeCount, left);
     }
+    SetStock(Medal, 10);
     EXPECT_EQ(Spin(1).SlotPlayCounts, (std::vector{1, 0, 0}));
 }
 
 TEST_F(SlotTest, AJackpotBeginsTheBonusTimeOrAddsToIt) {
     EXPECT_FALSE(Spin().SlotBonusTime);
     FillPrize(1);
-    const DateTime now = start.AddDays(1);
-    EXPECT_EQ(Spin().SlotBonusTime->EndDate, now.AddSeconds(900));
-    EXPECT_EQ(Spin().SlotBonusTime->EndDate, now.AddSeconds(1'800));
+    const DateTime end = Spin().SlotBonusTime->EndDate;
+    EXPECT_NEAR((end - start.AddDays(1)).TotalSeconds(), 900, 60); // the clock runs
+    EXPECT_EQ(Spin().SlotBonusTime->EndDate, end.AddSeconds(900));
     server->GetClock().Set(start.AddDays(5).AddSeconds(-60));
     EXPECT_EQ(Spin().SlotBonusTime->EndDate, start.AddDays(5));
     server->GetClock().Set(start.AddDays(5));

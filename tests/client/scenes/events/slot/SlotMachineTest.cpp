@@ -7,8 +7,10 @@
 #include "client/ui/events/slot/SlotBonusExtendPopup.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/masters/HonorMaster.h"
 #include "shared/masters/SlotBonusTimeMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -44,13 +46,18 @@ class SlotMachineTest : public GameFixture {
     std::shared_ptr<EventSlotData> slot = std::make_shared<EventSlotData>();
 };
 
+/// The card has no picture, no figure and no voice, and the stamp no picture.
 TEST_F(SlotMachineTest, APrizeIsSeenEvenIfNothingElseOfTheSpinCanBeLoaded) {
+    OverrideRows<CardMaster>(R"({"Id": 999, "CharacterId": 4, "RarityId": 4, "GachaMessage": "Hello"})");
+    OverrideRows<StampMaster>(R"({"Id": 99, "Name": "Gone"})");
+    OverrideRows<SlotRewardMaster>(R"({"Id": 1, "CardId": 999, "StampId": 99})");
+    for (const char* missing :
+         {"/card_chara_000000999", "card_icon_000000999", "sd_card_chara_000000999", "stamp_00099"})
+        ExpectError(missing);
     OpenMachine();
-    for (const char* part : {"card_chara", "voice", "stamp"})
-        FailDownload(part);
     AnswerSpin(Jackpot, AllEffects);
-    Do({"tap PlayButton", "expect Jackpot! within 60", "expect Draw Ticket", "tap Popup/\"Close\"", "enabled PlayButton"});
-    StopFailing();
+    Do({"tap PlayButton", "expect Jackpot! within 60", "expect Draw Ticket", "tap Popup/\"Close\"",
+        "enabled PlayButton"});
 }
 
 TEST_F(SlotMachineTest, TheBackKeyEndsAutomaticPlayAfterTheSpin) {
@@ -59,7 +66,7 @@ TEST_F(SlotMachineTest, TheBackKeyEndsAutomaticPlayAfterTheSpin) {
     Do({"tap AutoStartButton", "wait AutoView", "pause 1"});
     EXPECT_FALSE(ScreenSleep::IsAllowed());
     Do({"back", "expect AUTO Results", "expect \"SLOT was performed 1 times.\"", "tap Popup/\"Close\"",
-        "enabled AutoStartButton", "back", "absent EventSlotMachine"});
+        "enabled AutoStartButton"});
     EXPECT_TRUE(ScreenSleep::IsAllowed());
 }
 

@@ -1,0 +1,23 @@
+# The bonus time after a jackpot, and its extension.
+account veteran
+clock event slot
+open SlotBonusTime
+wait SlotBonusStartNoticePopup
+pause 0.5
+look notice
+tap Popup/"Close"
+pause 0.5
+expect Activating
+look running now
+clock +2m
+expect Extension Available
+tap BonusTime/ExtendButton
+wait SlotBonusExtendPopup
+pause 0.5
+tap Plus
+look extend
+tap Popup/"Extension"
+expect Is this OK?
+pause 0.5
+look price
+tap Popup/"Cancel"
