@@ -34,6 +34,19 @@ struct SugorokuBlockInfoMaster : MasterBase<SugorokuBlockType, SugorokuBlockInfo
 struct SugorokuConsts {
     /// How far it is on the board from one coordinate to the next.
     static constexpr float BlockDistanceScale = 384;
+    /// Where a stop sign stands beside its block.
+    static constexpr Vector3 StopSignBoardOffset{-25, -25, 0};
+
+    // A deck: the main members, then those who support them.
+    static constexpr int MainMemberMustCount = 4;
+    static constexpr int SupportMemberMax = 4;
+    static constexpr int DeckCardMax = MainMemberMustCount + SupportMemberMax;
+    /// A saved half of a deck without members.
+    static inline const std::vector<int> EmptyDeckArray{-1, -1, -1, -1};
+
+    /// Seconds in which the mark of a member at the limit fades.
+    static constexpr float ReachLimitObiBlinkSpeed = 1;
+    static constexpr const char* SugorokuVSLiveInfoTipsPath = "ondemand/tips/SugorokuDeckSelect_{0:00}.jpg";
 };
 
 /// A block's position on a map. Keyed by layout and grid id.

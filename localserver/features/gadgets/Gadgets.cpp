@@ -1,9 +1,7 @@
 #include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
-#include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/services/IGeolocationService.h"
-#include "shared/services/ISugorokuService.h"
 
 namespace LocalServer {
 namespace {
@@ -27,10 +25,6 @@ FEATURE(Gadgets) {
         }
     });
     feature.Answer(&IGeolocationService::GetLocalWeatherAsync, GetLocalWeather);
-    // Nothing spends the board game's points yet, so they are always full.
-    feature.Answer(&ISugorokuService::GetSugorokuPointAsync, [](Player& player) {
-        return SugorokuPointInfo{{player.now, GetValue(CommonValueType::SugorokuPointMaxCount)}};
-    });
 }
 
 } // namespace LocalServer

@@ -1,0 +1,19 @@
+#include "client/scenes/sugoroku/board/SugorokuMapBackgroundView.h"
+
+#include "engine/scene/Template.h"
+#include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
+
+COMPONENT(Zav::SugorokuMapBackgroundView)
+
+namespace Zav {
+
+Task<> SugorokuMapBackgroundView::LoadBackgroundAsync(std::string assetName) {
+    const auto asset = co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(
+        assetName.empty() ? DefaultBackgroundName : assetName);
+    for (Transform* child : std::vector(_mapBackgroundTransform->Children()))
+        child->gameObject().Destroy();
+    if (asset)
+        asset->Instantiate(_mapBackgroundTransform.Get());
+}
+
+} // namespace Zav

@@ -1,0 +1,158 @@
+#include "localserver/features/sugoroku/Run.h"
+#include "shared/events/SugorokuMapGraph.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/services/ISugorokuService.h"
+#include "tests/localserver/SampleServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+class SugorokuBoardTest : public SampleServerTest {
+  protected:
+    static constexpr int Map = 101;
+
+    SugorokuBoardTest() {
+        server->SetVeteran(true);
+        CreateUser();
+        Run(service.ModifyMemberDeckAsync(Map, MakeDeck()));
+        Run(service.SugorokuStartAsync({.MapId = Map}));
+    }
+
+    /// Four fully grown cards, each of another character.
+    std::vector<int> MakeDeck() {
+        std::vector<int> ids;
+        std::set<int> characterIds;
+        server->EditPlayer(1, [&](Player& player) {
+            for (auto& [id, card] : player.data.Cards())
+                if (ids.size() < 4 && card->CanSelectableSugorokuMainDeck() &&
+                    characterIds.insert(card->Master()->CharacterId).second)
+                    ids.push_back(id);
+        });
+        ids.resize(8);
+        return ids;
+    }
+    void EditRun(std::function<void(SugorokuRun&)> edit, int map = Map) {
+        server->EditPlayer(1, [&](Player& player) { edit(player.State<SugorokuState>().runs.at(map)); });
+    }
+    /// Puts the pin on a block and one card with that many steps into the hand.
+    void Place(int gridId, int steps) {
+        EditRun([=](SugorokuRun& run) {
+            run.gridId = gridId;
+            run.hand.at(0).MoveCount = steps;
+        });
+    }
+    SugorokuMapStatusResponse GetStatus() { return Run(service.GetMapStatusAsync(Map, false)); }
+
+    ISugorokuService service{client};
+};
+
+TEST_F(SugorokuBoardTest, EveryLayoutOfTheSampleContentCanBePlayed) {
+    for (const auto& map : SugorokuMapMaster::GetList()) {
+        EXPECT_EQ(map->MapLayoutId, map->Id);
+        const SugorokuMapGraph graph(map->Id);
+        for (const auto& block : graph.Blocks()) {
+            const std::string where = Format("block {0} of map {1}", block->GridId, map->Id);
+            const auto type = graph.GetBlockType(block->GridId);
+            EXPECT_GE(std::min(block->CoordinateX, block->CoordinateY), 1) << where;
+            EXPECT_NE(SugorokuBlockInfoMaster::GetOrDefault(type), nullptr) << where;
+            if (type == SugorokuBlockType::Warp) {
+                EXPECT_EQ(graph.GetWarpNode(graph.GetWarpNode(block->GridId)), block->GridId) << where;
+                EXPECT_EQ(graph.GetAllNodes(block->GridId).size(), 1u) << where;
+            } else if (type != SugorokuBlockType::Goal) {
+                EXPECT_FALSE(graph.GetNextNode(block->GridId).empty()) << where;
+            }
+        }
+    }
+}
+
+TEST_F(SugorokuBoardTest, AMoveWaitsAtABranchAndGoesOnWhereThePlayerChooses) {
+    Place(3, 3);
+    const auto first = Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));
+    auto status = GetStatus();
+    EXPECT_EQ(status.StatusFlag, SugorokuStatusFlag::Move);
+    EXPECT_EQ(status.CurrentGridId, 4);
+    EXPECT_EQ(status.LeftMoveCount, 2);
+    EXPECT_EQ(status.HandActionCards.size(), 3u);
+    EXPECT_EQ(RefusalOf(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 2})), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(RefusalOf(service.MoveToAsync({.MapId = Map, .BranchGridId = 7})), ApiStatusCode::ConditionNotSatisfied);
+
+    const auto last = Run(service.MoveToAsync({.MapId = Map, .BranchGridId = 15}));
+    EXPECT_EQ(last.HandActionCard.MoveCount, first.HandActionCard.MoveCount); // the client keeps only the last answer
+    EXPECT_EQ(last.RewardIds.size(), 1u);                                     // a treasure
+    status = GetStatus();
+    EXPECT_EQ(status.StatusFlag, SugorokuStatusFlag::None);
+    EXPECT_EQ(status.CurrentGridId, 16);
+    EXPECT_EQ(status.HandActionCards.size(), 4u);
+}
+
+TEST_F(SugorokuBoardTest, AMoveThatEndsOnAWarpGoesToItsOtherEnd) {
+    Place(6, 1);
+    Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));
+    Run(service.MoveToAsync({.MapId = Map, .BranchGridId = 23}));
+    EXPECT_EQ(GetStatus().CurrentGridId, 24);
+}
+
+TEST_F(SugorokuBoardTest, MembersGrowUpToTheLimits) {
+    Place(1, 1);
+    Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));
+    const auto answer = Run(service.MoveToAsync({.MapId = Map, .BranchGridId = 2}));
+    ASSERT_EQ(answer.PowerGrowthCards.size(), 4u);
+    const auto& card = *answer.PowerGrowthCards.begin()->second;
+    EXPECT_EQ(card.SugorokuUpdateParameter->TotalValueUpRate, answer.PowerGrowth);
+
+    const int most = GetValue(CommonValueType::SugorokuUpRateMax);
+    server->EditPlayer(1, [&](Player& player) {
+        auto& run = player.State<SugorokuState>().runs.at(Map);
+        for (int slot = 0; slot < 4; ++slot)
+            player.GetCard(run.cardIds[size_t(slot)]).SugorokuUpdateParameter->TotalValueUpRate = most - (slot == 0);
+        const auto growth = GrowMembers(player, run, 100, SugorokuBonusType::TrainingGrowthTimesBonus);
+        ASSERT_EQ(growth.PowerGrowthCards.size(), 1u);
+        EXPECT_EQ(growth.PowerGrowthCards.begin()->second->SugorokuUpdateParameter->TotalValueUpRate, most);
+    });
+}
+
+TEST_F(SugorokuBoardTest, MovesCostPointsAfterTheFreeTrial) {
+    server->EditPlayer(1, [](Player& player) {
+        player.SetStamina(StaminaCategory::SugorokuPoint, 1);
+        player.State<SugorokuState>().lapCount = 100;
+    });
+    Place(1, 1);
+    const auto answer = Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));
+    EXPECT_EQ(answer.Staminas.at(StaminaCategory::SugorokuPoint).LastModifiedValue, 0);
+    Run(service.MoveToAsync({.MapId = Map, .BranchGridId = 2})); // the rest of a move is paid for
+    EXPECT_EQ(RefusalOf(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1})), ApiStatusCode::ValueNotEnough);
+}
+
+TEST_F(SugorokuBoardTest, ABonusCountsForTheMovesAfterItsOwn) {
+    EditRun([](SugorokuRun& run) {
+        run.bonuses[1] = {.BonusDataId = 1, .BonusRemainValue = 2, .BonusEndDate = DateTime(2100, 1, 1)};
+        run.bonuses[3] = {.BonusDataId = 3, .BonusRemainValue = 1, .BonusEndDate = DateTime(2100, 1, 1)};
+    });
+    Place(9, 3); // to a training block
+    const auto answer = Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));
+    EXPECT_TRUE(answer.IsAppliedGrowthBonus);
+    EXPECT_FALSE(answer.Bonuses.contains(3)); // works once
+    EXPECT_EQ(answer.Bonuses.at(1).BonusRemainValue, 1);
+}
+
+TEST_F(SugorokuBoardTest, AGoalPaysOnceAndEndsTheRun) {
+    constexpr int WithGoal = 102;
+    auto deck = MakeDeck();
+    server->EditPlayer(1, [&](Player& player) { player.State<SugorokuState>().runs[WithGoal] = {.cardIds = deck}; });
+    Run(service.SugorokuStartAsync({.MapId = WithGoal}));
+    EditRun(
+        [](SugorokuRun& run) {
+            run.gridId = 22;
+            run.hand.at(0).MoveCount = 6;
+        },
+        WithGoal);
+    EXPECT_FALSE(Run(service.MoveToAsync({.MapId = WithGoal, .ActionCardIdx = 1})).RewardIds.empty());
+    EXPECT_EQ(Run(service.GetMapStatusAsync(WithGoal, false)).StatusFlag, SugorokuStatusFlag::PlayDone);
+    EXPECT_EQ(RefusalOf(service.MoveToAsync({.MapId = WithGoal, .ActionCardIdx = 1})),
+              ApiStatusCode::ConditionNotSatisfied);
+    Run(service.ResetSugorokuPlayAsync(WithGoal));
+    EXPECT_THAT(Run(service.CheckSugorokuPlayAsync()).PlayingMapIds, testing::ElementsAre(int(Map)));
+}
+
+} // namespace
