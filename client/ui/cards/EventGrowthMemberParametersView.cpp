@@ -25,8 +25,9 @@ void EventGrowthMemberParametersView::SetEmpty() {
     SetData(zeros, nullptr);
 }
 
-void EventGrowthMemberParametersView::SetData(std::span<const int> parameters, const SkillParameter* skill) {
-    SetInt(*_totalValueText, std::accumulate(parameters.begin(), parameters.end(), 0));
+void EventGrowthMemberParametersView::SetData(std::span<const int> parameters, const SkillParameter* skill,
+                                              std::optional<int> total) {
+    SetInt(*_totalValueText, total ? *total : std::accumulate(parameters.begin(), parameters.end(), 0));
     for (size_t i = 0; i < std::min(parameters.size(), _paramTexts.size()); ++i)
         SetInt(*_paramTexts[i], parameters[i]);
     const auto types = skill ? skill->GetSkillTypes() : std::vector<SkillType>();

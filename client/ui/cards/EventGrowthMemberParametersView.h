@@ -23,8 +23,8 @@ class EventGrowthMemberParametersView : public Component {
 
     /// Shows zeros and no skill.
     void SetEmpty();
-    /// The skill may be null.
-    void SetData(std::span<const int> parameters, const SkillParameter* skill);
+    /// The skill may be null. The total is the sum of the parameters unless it is given.
+    void SetData(std::span<const int> parameters, const SkillParameter* skill, std::optional<int> total = {});
 
     FIELDS(_totalValueText, many(3, _paramTexts), _skills, _skillIcons)
 

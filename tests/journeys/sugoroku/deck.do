@@ -1,0 +1,3 @@
+account veteran
+open SugorokuDeckSlots
+look slots
