@@ -57,21 +57,19 @@ void ModifyDeck(Player& player, int mapId, std::vector<int> cardIds) {
     run.cardIds = std::move(cardIds);
 }
 
-/// Grows the best card of each character who has no fully grown one, so that every character can join a run.
+/// Grows one card of each character fully, so that everybody can join a run: the one that lacks the fewest levels.
 void PrepareVeteran(Player& player) {
-    std::map<int, std::shared_ptr<Card>> best;
-    const auto rank = [](const Card& card) {
-        return std::tuple(card.CanSelectableSugorokuMainDeck(), card.LimitBreakCount, card.Level.Value);
-    };
+    std::map<int, std::pair<int, int>> nearest; // by character: missing levels, and the card
     for (auto& [id, card] : player.data.Cards()) {
-        auto& chosen = best[card->Master()->Character()->CharacterId()];
-        if (!chosen || rank(*card) > rank(*chosen))
-            chosen = card;
+        const std::pair missing(Card::CreatePerfectCard(id)->Level.Value - card->Level.Value, id);
+        const auto [found, isNew] = nearest.emplace(card->Master()->Character()->CharacterId(), missing);
+        found->second = std::min(found->second, missing);
     }
-    for (auto& [characterId, card] : best) {
-        const auto grown = Card::CreatePerfectCard(card->Id, false, card->IllustType);
-        card->Level = grown->Level;
-        card->LimitBreakCount = grown->LimitBreakCount;
+    for (auto& [characterId, missing] : nearest) {
+        Card& card = player.GetCard(missing.second);
+        const auto grown = Card::CreatePerfectCard(card.Id);
+        card.Level = grown->Level;
+        card.LimitBreakCount = grown->LimitBreakCount;
     }
 }
 

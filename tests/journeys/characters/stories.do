@@ -25,5 +25,5 @@ look read
 tap "Somebody else"
 tap "Teo"
 tap "Proof"
-expect Dig Rank of Teo Marrin is 40 or higher
+expect Dig Rank of Teo Marrin is 100 or higher
 look rank-needed
