@@ -16,6 +16,9 @@
 namespace Shared {
 namespace {
 
+/// Everything that shows or judges a member ignores what its owner has raised.
+constexpr std::array FirstLevels = {1, 1, 1};
+
 // By how much an event increases the effect of an action card, in ten-thousandths.
 
 int PickupRate(const GrowthActionCard& action, const GrowthSpecificBonusMaster* bonus) {
@@ -44,6 +47,11 @@ double GrowthBlockEffect::ToTrainingBonusValue() const {
     return isTraining && EffectTypeOperator == GrowthEffectTypeOperator::Rate ? 1 + EffectTypeValue / 10000.0 : 1;
 }
 
+double GetTrainingBonus(std::span<const GrowthFieldEffect> effects) {
+    const auto rate = [](const GrowthFieldEffect& effect) { return effect.Detail.ToTrainingBonusValue(); };
+    return effects.empty() ? 1 : rate(std::ranges::max(effects, {}, rate));
+}
+
 std::string GrowthBlockEffect::GetEffectDescription(int extraValue, int enableTurn) const {
     using Text = DefinedGameTextType;
     std::string text;
@@ -60,6 +68,18 @@ std::string GrowthBlockEffect::GetEffectDescription(int extraValue, int enableTu
                       Zarodor::Helpers::EnumHelper::GetName(EffectType), amount);
     }
     return enableTurn > 0 && !text.empty() ? Format(Text::GrowthEffectForTurns, text, enableTurn) : text;
+}
+
+GrowthMember GrowthMember::FromCard(const Card* card) {
+    if (!card || card->Id == 0)
+        return {.Parameters = {0, 0, 0}};
+    const auto parameters = card->GetParameters(FirstLevels);
+    return {card->Id, {parameters.begin(), parameters.end()}, card->Master()->SkillId, card->SkillLevel.Value};
+}
+
+int GetSDCardBorder(int cardId) {
+    const auto card = Card::CreatePerfectCard(cardId, false, CardIllustType::MaxLimitBreak);
+    return GrowthMember::FromCard(card.get()).TotalValue();
 }
 
 int GrowthMember::TotalValue() const { return std::accumulate(Parameters.begin(), Parameters.end(), 0); }

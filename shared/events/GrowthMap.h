@@ -49,6 +49,9 @@ struct GrowthFieldEffect {
     FIELDS(Detail, Remain, Timestamp)
 };
 
+/// The factor by which the effects raise training: that of the strongest one; 1 without any.
+double GetTrainingBonus(std::span<const GrowthFieldEffect> effects);
+
 /// An effect that a move set off.
 struct GrowthTriggeredEffect {
     GrowthBlockEffect Detail;
@@ -63,6 +66,9 @@ struct GrowthMember {
     int SkillId = 0; ///< 0 for the card's own
     int SkillLevel = 0;
 
+    /// A member with the card's own values, which the owner's parameter levels do not raise. Null gives an empty slot.
+    static GrowthMember FromCard(const Card* card);
+
     int TotalValue() const;
     /// One of the three parameters, or their sum. Throws for any other type.
     int GetParameter(CardParameterType type) const;
@@ -71,6 +77,9 @@ struct GrowthMember {
 
     FIELDS(CardId, Parameters, SkillId, SkillLevel)
 };
+
+/// The power from which a member leaves an SD card at the end of a run: that of the fully grown card.
+int GetSDCardBorder(int cardId);
 
 struct GrowthActionCard {
     int CardId = 0; ///< 0 in an empty slot

@@ -40,8 +40,8 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
 }
 
 /// Creates a deck with all cards of the player, newest first.
-template <class T> std::shared_ptr<T> MakeModeDeck() {
-    auto deck = std::make_shared<T>();
+std::shared_ptr<LiveStartSugorokuInfo> MakeSugorokuDeck() {
+    auto deck = std::make_shared<LiveStartSugorokuInfo>();
     for (auto& [id, card] : Player::Data()->Cards())
         deck->AllCards.push_back(card);
     std::ranges::sort(deck->AllCards, std::greater(), &Card::Id);
@@ -58,9 +58,9 @@ std::shared_ptr<LiveStartInfo> LiveStartInfo::CreateMock(bool isMedley, bool isG
     info->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     info->PlayType = isRave ? SinglePlayType::Recording : SinglePlayType::Normal;
     if (isGrowth)
-        info->GrowthInfo = MakeModeDeck<LiveStartGrowthInfo>();
+        info->GrowthInfo = LiveStartGrowthInfo::CreateMock();
     if (isSugoroku)
-        info->SugorokuInfo = MakeModeDeck<LiveStartSugorokuInfo>();
+        info->SugorokuInfo = MakeSugorokuDeck();
     info->Charts = isMedley ? DrawMedley() : std::vector{ChartModel::Create(ChartMaster::Get(SampleChart))};
     return info;
 }

@@ -1,9 +1,55 @@
 #include "client/data/live/ModeInfos.h"
 
+#include "client/data/player/Player.h"
+#include "engine/core/Random.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/events/GrowthMap.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/GrowthSpecificBonusMaster.h"
 #include "shared/player/Club.h"
+#include "shared/player/ClubItemRecommender.h"
 #include "shared/player/Deck.h"
 
 namespace Zav {
+
+// ---- growth events
+
+LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, std::span<const GrowthMember> members)
+    : BattleEnemyId(battleEnemyId) {
+    const UserResponse& player = *Player::Data();
+    std::vector<DeckMember> deck;
+    for (const GrowthMember& member : members)
+        if (const auto& card = AllCards.emplace_back(member.ToCard()))
+            deck.push_back({card, card->GetParameters(player)});
+    ClubItemRecommender::Calculate(player, ValidCards(), ClubItems);
+    std::vector<ClubItemDetailMaster::Row> details;
+    for (const auto& [spot, itemId] : ClubItems)
+        if (const auto item = Zarodor::Extensions::GetOrDefault(player.Inventory.ClubItems, itemId))
+            if (auto detail = item->GetDetail())
+                details.push_back(std::move(detail));
+    Parameters = {deck, details, nullptr, nullptr, true, CountSympathyCards(player)};
+}
+
+std::shared_ptr<LiveStartGrowthInfo> LiveStartGrowthInfo::CreateMock(EventMaster::Row event) {
+    constexpr int MostPower = 5000, MostSkillLevel = 4;
+    if (!event)
+        event = EventMaster::First([](const auto& row) { return row->Type == EventType::Growth; });
+    const auto enemy =
+        GrowthBattleEnemyMaster::First([&](const auto& row) { return row->Aggregation()->EventId == event->Id; });
+    std::vector<int> cardIds = GrowthSpecificBonusMaster::Get(event->Id)->CardIds;
+    cardIds.resize(std::min(cardIds.size(), size_t(GetValue(CommonValueType::EventGrowthExactGrowthMemberCount))));
+    std::vector<GrowthMember> members;
+    const auto draw = [] { return Random::Shared().Int(0, MostPower); };
+    for (const int cardId : cardIds)
+        members.push_back({cardId,
+                           {draw(), draw(), draw()},
+                           CardMaster::Get(cardId)->SkillId,
+                           Random::Shared().Int(1, MostSkillLevel + 1)});
+    return std::make_shared<LiveStartGrowthInfo>(enemy->Id, members);
+}
+
+// ---- the board game
 
 ModeDeck::Cards LiveStartSugorokuInfo::MainCards() const {
     return {AllCards.begin(),

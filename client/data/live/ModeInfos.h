@@ -10,6 +10,10 @@
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/player/Episode.h"
 
+namespace Shared {
+struct GrowthMember;
+}
+
 // The mode-specific data of a live, filled by each mode's screens.
 
 namespace Zav {
@@ -29,8 +33,15 @@ struct ModeDeck {
     }
 };
 
+/// A battle of a growth event, fought by the members of the run.
 struct LiveStartGrowthInfo : ModeDeck {
     int BattleEnemyId = 0;
+
+    LiveStartGrowthInfo() = default;
+    /// Chooses the player's best club items, and computes the power.
+    LiveStartGrowthInfo(int battleEnemyId, std::span<const GrowthMember> members);
+    /// Random members, by default of the first growth event, against its first opponent.
+    static std::shared_ptr<LiveStartGrowthInfo> CreateMock(EventMaster::Row event = nullptr);
 
     /// Null for a live without an opponent.
     GrowthBattleEnemyMaster::Row BattleEnemyMaster() const {
@@ -39,8 +50,10 @@ struct LiveStartGrowthInfo : ModeDeck {
     /// Whether the score beats the opponent.
     bool IsCleared(int score) const {
         const auto enemy = BattleEnemyMaster();
-        return enemy && score >= enemy->ConditionValue;
+        return score >= (enemy ? enemy->ConditionValue : 0);
     }
+    /// Changes the order of two members, which does not change the power.
+    void SwapCards(int i, int j) { std::swap(AllCards.at(size_t(i)), AllCards.at(size_t(j))); }
 };
 
 struct LiveStartSugorokuInfo : ModeDeck {

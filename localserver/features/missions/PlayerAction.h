@@ -34,6 +34,8 @@ ENUM(MissionCondition,
 
      FillBingoLines = 1260001, FillBingoCards, SettlePokerHands = 1270001, SpinSlot = 1280001,
 
+     WinGrowthBattles = 1280001, WinGrowthBattlesInARun, EarnSDCards,
+
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
 

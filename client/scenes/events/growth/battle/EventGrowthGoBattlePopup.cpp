@@ -1,0 +1,3 @@
+#include "client/scenes/events/growth/battle/EventGrowthGoBattlePopup.h"
+
+COMPONENT(Zav::EventGrowthGoBattlePopup)

@@ -1,0 +1,3 @@
+#include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
+
+COMPONENT(Zav::EventGrowthMusicSelectPresenter)

@@ -1,0 +1,30 @@
+#pragma once
+#include "client/scenes/events/growth/deck/EventGrowthDeckModel.h"
+#include "client/ui/screens/StandardSceneBase.h"
+
+namespace Zav {
+
+/// Base of the four screens on which the player forms the decks of a run. They pass one context on.
+class EventGrowthDeckEditSceneBase : public StandardSceneBase {
+  public:
+    using Context = std::shared_ptr<EventGrowthDeckEditSceneContext>;
+
+    using StandardSceneBase::InitializeAsync;
+    Task<> InitializeAsync(Context context);
+    Task<> OpenAsync() override;
+    Task<> FinishOpenAsync() override;
+
+  protected:
+    virtual Task<> InitializeInternalAsync() = 0;
+
+    /// Opens another of these screens.
+    template <class Screen> Task<> LoadAsync() {
+        return SceneManager::LoadSceneAsync<Screen>(
+            [context = _context](Screen& screen) { return screen.InitializeAsync(context); });
+    }
+
+    Context _context;
+    EventMaster::Row _master;
+};
+
+} // namespace Zav

@@ -1,0 +1,20 @@
+#include "client/scenes/events/growth/deck/EventGrowthDeckModel.h"
+
+#include "client/data/player/Player.h"
+
+namespace Zav {
+
+EventGrowthDeckModel::EventGrowthDeckModel(const EventGrowthData& data) {
+    for (const int id : data.MemberIds)
+        _members.push_back(
+            GrowthMember::FromCard(id == 0 ? nullptr : Card::CreateMinimumCard(id, CardIllustType::Normal).get()));
+    for (const int id : data.ActionCardIds)
+        _actionCards.push_back(GrowthActionCard::CreateGrowthActionCard(id, *Player::Data()));
+}
+
+void EventGrowthDeckModel::UpdateActionCards() {
+    for (GrowthActionCard& card : _actionCards)
+        card = GrowthActionCard::CreateGrowthActionCard(card.CardId, *Player::Data());
+}
+
+} // namespace Zav

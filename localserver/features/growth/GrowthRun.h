@@ -1,0 +1,58 @@
+#pragma once
+#include "localserver/features/events/EventFeature.h"
+#include "shared/events/EventGrowth.h"
+#include "shared/events/GrowthMap.h"
+
+// The growth event: the decks of a run (Growth.cpp), its moves (Moves.cpp), and what the blocks do (Blocks.cpp).
+
+namespace LocalServer {
+
+/// The map, from `content/server/Growth.json`.
+struct GrowthSettings {
+    static constexpr std::string_view Key = "Growth";
+
+    std::vector<GrowthBlockCategory> Blocks; ///< the first is where a run begins
+
+    FIELDS(Blocks)
+};
+
+struct GrowthRun {
+    std::vector<GrowthBlock> blocks;
+    int position = 0;
+    GrowthCheckFlag check = GrowthCheckFlag::None; ///< what must happen before the next move
+    std::vector<GrowthMember> members;
+    std::vector<GrowthActionCard> hand;
+    int exchangesLeft = 0;
+    std::vector<GrowthFieldEffect> effects;
+    std::optional<GrowthTreasureCandidate> treasure; ///< nothing has been chosen from it yet
+    int battlesWon = 0;
+    int score = 0; ///< of all battles won
+
+    FIELDS(blocks, position, check, members, hand, exchangesLeft, effects, treasure, battlesWon, score)
+};
+
+struct GrowthState {
+    static constexpr std::string_view Key = "Growth";
+
+    DateTime start; ///< of the event
+    // The decks, with 0 in empty slots.
+    std::vector<int> memberIds;
+    std::vector<int> actionCardIds;
+    std::set<int> unlockedIds; ///< the members that were paid for
+    std::optional<GrowthRun> run;
+
+    FIELDS(start, memberIds, actionCardIds, unlockedIds, run)
+};
+
+GrowthState& GetGrowthState(Player& player, const EventMaster& event);
+/// The running run. Refuses the call if the event is not open, or without a run.
+GrowthRun& RequireGrowthRun(Player& player, int eventId);
+
+/// Begins a run with the decks, which must be full.
+GrowthRun BeginGrowthRun(Player& player, const EventMaster& event, const GrowthState& state);
+
+/// Lets the block act that a move has reached. What it changes is in `run`; `result` reports the blocks that changed,
+/// the effects, and a treasure. The caller adds the rest.
+void ActOnBlock(Player& player, const EventMaster& event, GrowthRun& run, GrowthMoveResult& result);
+
+} // namespace LocalServer
