@@ -82,6 +82,11 @@ int GetSDCardBorder(int cardId) {
     return GrowthMember::FromCard(card.get()).TotalValue();
 }
 
+bool CanTakeSDCard(const Card& card) {
+    const bool isRaised = card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->TotalValueUpRate > 0;
+    return !card.CanLevelUp() && !card.CanLimitBreak() && !isRaised;
+}
+
 int GrowthMember::TotalValue() const { return std::accumulate(Parameters.begin(), Parameters.end(), 0); }
 
 int GrowthMember::GetParameter(CardParameterType type) const {

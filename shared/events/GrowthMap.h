@@ -80,6 +80,8 @@ struct GrowthMember {
 
 /// The power from which a member leaves an SD card at the end of a run: that of the fully grown card.
 int GetSDCardBorder(int cardId);
+/// Whether an SD card would change the card: it must be fully grown, and the board game must not have raised it.
+bool CanTakeSDCard(const Card& card);
 
 struct GrowthActionCard {
     int CardId = 0; ///< 0 in an empty slot

@@ -15,11 +15,11 @@ namespace Zav {
 
 // ---- growth events
 
-LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, std::span<const GrowthMember> members)
-    : BattleEnemyId(battleEnemyId) {
+LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, Members members)
+    : BattleEnemyId(battleEnemyId), _members(std::move(members)) {
     const UserResponse& player = *Player::Data();
     std::vector<DeckMember> deck;
-    for (const GrowthMember& member : members)
+    for (const GrowthMember& member : *_members)
         if (const auto& card = AllCards.emplace_back(member.ToCard()))
             deck.push_back({card, card->GetParameters(player)});
     ClubItemRecommender::Calculate(player, ValidCards(), ClubItems);
@@ -31,6 +31,11 @@ LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, std::span<const Grow
     Parameters = {deck, details, nullptr, nullptr, true, CountSympathyCards(player)};
 }
 
+void LiveStartGrowthInfo::SwapCards(int i, int j) {
+    Zarodor::Extensions::Swap(AllCards, i, j);
+    Zarodor::Extensions::Swap(*_members, i, j);
+}
+
 std::shared_ptr<LiveStartGrowthInfo> LiveStartGrowthInfo::CreateMock(EventMaster::Row event) {
     constexpr int MostPower = 5000, MostSkillLevel = 4;
     if (!event)
@@ -39,13 +44,13 @@ std::shared_ptr<LiveStartGrowthInfo> LiveStartGrowthInfo::CreateMock(EventMaster
         GrowthBattleEnemyMaster::First([&](const auto& row) { return row->Aggregation()->EventId == event->Id; });
     std::vector<int> cardIds = GrowthSpecificBonusMaster::Get(event->Id)->CardIds;
     cardIds.resize(std::min(cardIds.size(), size_t(GetValue(CommonValueType::EventGrowthExactGrowthMemberCount))));
-    std::vector<GrowthMember> members;
+    const auto members = std::make_shared<std::vector<GrowthMember>>();
     const auto draw = [] { return Random::Shared().Int(0, MostPower); };
     for (const int cardId : cardIds)
-        members.push_back({cardId,
-                           {draw(), draw(), draw()},
-                           CardMaster::Get(cardId)->SkillId,
-                           Random::Shared().Int(1, MostSkillLevel + 1)});
+        members->push_back({cardId,
+                            {draw(), draw(), draw()},
+                            CardMaster::Get(cardId)->SkillId,
+                            Random::Shared().Int(1, MostSkillLevel + 1)});
     return std::make_shared<LiveStartGrowthInfo>(enemy->Id, members);
 }
 

@@ -35,11 +35,14 @@ struct ModeDeck {
 
 /// A battle of a growth event, fought by the members of the run.
 struct LiveStartGrowthInfo : ModeDeck {
+    using Members = std::shared_ptr<std::vector<GrowthMember>>;
+
     int BattleEnemyId = 0;
 
     LiveStartGrowthInfo() = default;
-    /// Chooses the player's best club items, and computes the power.
-    LiveStartGrowthInfo(int battleEnemyId, std::span<const GrowthMember> members);
+    /// Chooses the player's best club items, and computes the power. The members are those of the run: a new order is
+    /// also theirs.
+    LiveStartGrowthInfo(int battleEnemyId, Members members);
     /// Random members, by default of the first growth event, against its first opponent.
     static std::shared_ptr<LiveStartGrowthInfo> CreateMock(EventMaster::Row event = nullptr);
 
@@ -53,7 +56,10 @@ struct LiveStartGrowthInfo : ModeDeck {
         return score >= (enemy ? enemy->ConditionValue : 0);
     }
     /// Changes the order of two members, which does not change the power.
-    void SwapCards(int i, int j) { std::swap(AllCards.at(size_t(i)), AllCards.at(size_t(j))); }
+    void SwapCards(int i, int j);
+
+  private:
+    Members _members;
 };
 
 struct LiveStartSugorokuInfo : ModeDeck {

@@ -3,7 +3,7 @@
 
 namespace Zav {
 
-/// The screen of a single-player live.
+/// The screen of a single-player live. Modes with more to show before the song derive from it.
 class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::Scene::IgnoreBackScene {
   public:
     MODULES(ModuleBase, ForceUnload(_mainModule))
@@ -15,6 +15,9 @@ class SingleLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::S
     Task<> OpenAsync() override { return _mainModule->PlayMusicInfoAnimationAsync(); }
     /// Plays the live to its end.
     Task<> FinishOpenAsync() override;
+
+  protected:
+    LiveMainPresenter& Main() const { return *_mainModule; }
 
   private:
     Task<> BeginTutorialAsync();

@@ -34,7 +34,8 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
     AutoLoopLiveStatus::Instance().Reset();
     _isStockUse = !info.UseVoltage || info.StockUseInfo || info.IsQuest;
     _isRequireVoltage = info.IsGrowth || info.PlayType == SinglePlayType::Recording;
-    _isAutoLoopPlayable = !info.ForceAssistOff && !info.IsLesson && !_isStockUse && !liveStartInfo->IsMulti;
+    _isAutoLoopPlayable =
+        !info.ForceAssistOff && !info.IsLesson && !info.IsGrowth && !_isStockUse && !liveStartInfo->IsMulti;
 
     const bool isAutoRecovery = co_await ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync();
     _voltageMultiplierSelect->AutoRecovery().SetOnSilently(isAutoRecovery);

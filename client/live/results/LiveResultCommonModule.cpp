@@ -7,6 +7,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
+#include "client/data/live/ModeInfos.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
@@ -14,9 +15,12 @@
 #include "client/live/prelive/deckselect/ChartInfoView.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/ResultRank.h"
+#include "client/live/results/growth/EventGrowthBattleResults.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/stage/views/MultiScoreData.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
+#include "engine/scene/AssetStore.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/StockMaster.h"
@@ -63,8 +67,16 @@ void LiveResultCommonModule::SetData(const LiveResultData& data) {
 
 void LiveResultCommonModule::ToggleChartInfoView(bool isActive) { SetActiveFromParent(*_info, isActive); }
 
-IEventGrowthBattleResult& LiveResultCommonModule::GrowthAnimation() const {
-    NotBuilt("the outcome of a growth battle");
+IEventGrowthBattleResult& LiveResultCommonModule::GrowthAnimation(const LiveStartGrowthInfo& battle) {
+    const auto create = [this]<class T>(std::type_identity<T>, const char* path) {
+        _growthAnimation = AssetStore::BuiltIn()->Load<Template>(path)->Instantiate<T>(&transform());
+    };
+    const auto enemy = battle.BattleEnemyMaster();
+    if (!_growthAnimation && enemy && enemy->EnemyType != GrowthEnemyType::Normal)
+        create(std::type_identity<EventGrowthBattleResult>(), "live/results/growth/BattleResult");
+    else if (!_growthAnimation)
+        create(std::type_identity<EventGrowthNormalBattleResult>(), "live/results/growth/NormalBattleResult");
+    return dynamic_cast<IEventGrowthBattleResult&>(*_growthAnimation);
 }
 
 // ---- ranks

@@ -20,6 +20,7 @@ namespace Zav {
 class ChartInfoView;
 class RankIcon;
 struct LiveResultData;
+struct LiveStartGrowthInfo;
 enum class SinglePlayType;
 
 /// The win or loss against the opponent of a growth event, played between two result screens.
@@ -78,7 +79,8 @@ class LiveResultCommonModule : public FadeModuleBase {
     Task<> BackSceneAsync(Data data);
     static std::string GetBackButtonText(const ComponentClass* backSceneType, SinglePlayType singlePlayType);
 
-    IEventGrowthBattleResult& GrowthAnimation() const;
+    /// The animation after a battle, which is created on first use.
+    IEventGrowthBattleResult& GrowthAnimation(const LiveStartGrowthInfo& battle);
     Button& NextButton() const { return *_nextButton; }
     const Sprites& MultiScoreRankSprites() const { return _multiScoreRankSprites; }
     const Sprites& TechnicalScoreRankSprites() const { return _technicalScoreRankSprites; }
@@ -123,6 +125,7 @@ class LiveResultCommonModule : public FadeModuleBase {
     Ptr<Image> _backButtonImage;
     Color _primaryButtonColor, _primaryTextColor;
 
+    Ptr<Component> _growthAnimation;
     Tween _groupFade;
     bool _isLeaving = false, _hasReadModeAdv = false;
 };

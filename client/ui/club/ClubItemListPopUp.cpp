@@ -6,6 +6,7 @@
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/club/ClubItemView.h"
 #include "client/ui/controls/Tab.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/extensions/StringExtensions.h"
 #include "framework/scene/SceneManager.h"
 #include "shared/masters/CharacterMaster.h"
@@ -69,6 +70,14 @@ Task<> ClubItemListPopUp::ShowEffectItemsAsync(GameText title, Items items) {
         co_await popup->AddUpgradeButtonAsync();
     popup->SetAttention();
     co_await popup->ShowAsync(std::move(items));
+}
+
+Task<> ClubItemListPopUp::ShowEffectItemsAsync(GameText title, const OrderedMap<int, int>& itemIds) {
+    Items items;
+    for (const auto& [spot, id] : itemIds)
+        if (const auto item = Zarodor::Extensions::GetOrDefault(Player::Data()->Inventory.ClubItems, id))
+            items[spot] = item;
+    return ShowEffectItemsAsync(std::move(title), std::move(items));
 }
 
 void ClubItemListPopUp::SetAttention() {

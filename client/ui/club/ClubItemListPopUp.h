@@ -50,6 +50,8 @@ class ClubItemListPopUp : public ZavPopupContentBase {
     static Task<> ShowDeckAsync(ClubDeck deck, bool hasAttention);
     /// Shows the items that strengthen a deck, with that note, and a button for upgrading them.
     static Task<> ShowEffectItemsAsync(GameText title, Items items);
+    /// The same for the ids of the player's items, by spot.
+    static Task<> ShowEffectItemsAsync(GameText title, const OrderedMap<int, int>& itemIds);
 
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(ClubDeck deck);

@@ -21,7 +21,7 @@ struct EventOfLive {
     FIELDS(eventId)
 };
 
-/// Null when the live does not count.
+/// Null when the live does not count. Some kinds count their own lives.
 EventMaster::Row FindEvent(Player& player, const LiveFinished& live) {
     const auto event = EventMaster::GetOrDefault(player.State<EventOfLive>().eventId);
     const bool isPaid = live.start.VoltageUseCount > 0 || live.start.BoostUseCount > 0;
@@ -29,8 +29,8 @@ EventMaster::Row FindEvent(Player& player, const LiveFinished& live) {
         return nullptr;
     const auto own = EventAggregationBaseMaster::GetOrDefault(live.start.EventAggregationId);
     const bool isOfEvent = own && own->EventId == event->Id;
-    const bool needsOwn = event->Type == EventType::Raid || event->Type == EventType::Growth;
-    return event->Type != EventType::Rave && (isOfEvent || !needsOwn) ? event : nullptr;
+    const bool countsItself = event->Type == EventType::Growth || event->Type == EventType::Rave;
+    return !countsItself && (isOfEvent || event->Type != EventType::Raid) ? event : nullptr;
 }
 
 int GetMatchPoints(const EventMaster& event, const LiveResult& result, int scorePoints) {

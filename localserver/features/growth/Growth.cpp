@@ -1,5 +1,6 @@
 // The decks of a run, and what the event top shows.
 #include "localserver/features/growth/GrowthRun.h"
+#include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/GrowthMasters.h"
@@ -113,15 +114,6 @@ void Reset(Player& player, int eventId) {
     GetGrowthState(player, *RequireEvent(player, eventId, EventType::Growth)).run.reset();
 }
 
-void AddData(Player& player, const EventMaster& event, EventGrowthData& data) {
-    const GrowthState& state = GetGrowthState(player, event);
-    data.MemberIds = state.memberIds;
-    data.ActionCardIds = state.actionCardIds;
-    data.UnlockedCardIds = {state.unlockedIds.begin(), state.unlockedIds.end()};
-    data.IsStarted = state.run.has_value();
-    data.AllSequenceTotalScore = state.run ? state.run->score : 0;
-}
-
 /// A veteran can start at once, with the free members and the strongest cards.
 void PrepareVeteran(Player& player) {
     for (const auto& event : EventMaster::GetList()) {
@@ -152,6 +144,19 @@ void PrepareVeteran(Player& player) {
 
 } // namespace
 
+void AddGrowthData(Player& player, const EventMaster& event, EventGrowthData& data) {
+    const GrowthState& state = GetGrowthState(player, event);
+    data.MemberIds = state.memberIds;
+    data.ActionCardIds = state.actionCardIds;
+    data.UnlockedCardIds = {state.unlockedIds.begin(), state.unlockedIds.end()};
+    for (const auto& [id, parameter] : state.newSDCards)
+        data.UnfixedCardOverwriteParameters[id] = {state.sdCards.at(id), parameter};
+    if (const auto reached = GetReachedAchievements(player, EventType::Growth); !reached.empty())
+        data.ClearedAchievementIds = {reached.back()}; // the event top has room for one
+    data.IsStarted = state.run.has_value();
+    data.AllSequenceTotalScore = state.run ? state.run->score : 0;
+}
+
 GrowthState& GetGrowthState(Player& player, const EventMaster& event) {
     GrowthState& state = GetEventState<GrowthState>(player, event);
     state.memberIds.resize(size_t(GetMemberCount()));
@@ -167,7 +172,7 @@ FEATURE(Growth) {
     feature.Answer(&IEventGrowthService::ResetGameStateAsync, Reset);
     feature.On<EventInfoAsked>([](Player& player, const EventInfoAsked& asked) {
         if (auto* data = std::get_if<EventGrowthData>(&asked.info.EventData))
-            AddData(player, asked.event, *data);
+            AddGrowthData(player, asked.event, *data);
     });
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }

@@ -3,7 +3,8 @@
 #include "shared/events/EventGrowth.h"
 #include "shared/events/GrowthMap.h"
 
-// The growth event: the decks of a run (Growth.cpp), its moves (Moves.cpp), and what the blocks do (Blocks.cpp).
+// The growth event: the decks of a run (Growth.cpp), its moves (Moves.cpp), what the blocks do (Blocks.cpp), its
+// battles (Battles.cpp), and what remains of it (SDCards.cpp).
 
 namespace LocalServer {
 
@@ -40,8 +41,10 @@ struct GrowthState {
     std::vector<int> actionCardIds;
     std::set<int> unlockedIds; ///< the members that were paid for
     std::optional<GrowthRun> run;
+    // By card. Where the player held one already, a choice between the two is open.
+    OrderedMap<int, CardOverwriteParameter> sdCards, newSDCards;
 
-    FIELDS(start, memberIds, actionCardIds, unlockedIds, run)
+    FIELDS(start, memberIds, actionCardIds, unlockedIds, run, sdCards, newSDCards)
 };
 
 GrowthState& GetGrowthState(Player& player, const EventMaster& event);
@@ -50,6 +53,12 @@ GrowthRun& RequireGrowthRun(Player& player, int eventId);
 
 /// Begins a run with the decks, which must be full.
 GrowthRun BeginGrowthRun(Player& player, const EventMaster& event, const GrowthState& state);
+
+/// Fills in everything but the ranks.
+void AddGrowthData(Player& player, const EventMaster& event, EventGrowthData& data);
+
+/// Gives an SD card to each member that has grown enough, and reports those that need no choice.
+void AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data);
 
 /// Lets the block act that a move has reached. What it changes is in `run`; `result` reports the blocks that changed,
 /// the effects, and a treasure. The caller adds the rest.

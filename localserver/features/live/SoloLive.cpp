@@ -99,6 +99,22 @@ void UpdateRating(Player& player, int chartId, int score, LiveResult& result) {
         player.data.Profile->HighScoreRating = result.HighScoreRating = total;
 }
 
+using Cards = std::vector<std::shared_ptr<Card>>;
+
+/// The cards that play. Empty for a live without a deck, if nobody says who plays in it.
+std::optional<Cards> FindMembers(Player& player, const LiveStartRequest& live) {
+    std::optional<Cards> members;
+    if (live.DeckId == 0) {
+        player.Emit(LiveMembersAsked{live, members});
+        return members;
+    }
+    members.emplace();
+    for (const int cardId : player.GetDeck(live.DeckId).MainCardIds())
+        if (auto card = GetOrDefault(player.data.Cards(), cardId))
+            members->push_back(card);
+    return members;
+}
+
 /// Grants the rewards for each point of voltage.
 void GiveGains(Player& player, int voltage, LiveResult& result) {
     const Economy& economy = player.world.Settings<Economy>();
@@ -116,6 +132,8 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
         player.RestoreStamina(StaminaCategory::Voltage, UserExpMaster::GetRecoveryVoltage(oldLevel, user.Value));
 
     for (auto& card : result.Cards) {
+        if (!player.data.Cards().contains(card->Id))
+            continue;
         result.Inventory->Merge(GrowCard(player, *card, [&](Card& growing) {
             AddCardExperience(growing, economy.CardExp * voltage);
             growing.Affection += result.CardAffectionExp;
@@ -176,7 +194,7 @@ LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request)
     Require(!request.ChartIds.empty() && request.ChartIds.size() <= MostChartsInALive);
     for (int chartId : request.ChartIds)
         Require(IsOpen(player, chartId), ApiStatusCode::VanticDifficultyNotUnlocked);
-    player.GetDeck(request.DeckId);
+    Require(FindMembers(player, request).has_value());
     player.SpendVoltage(request.VoltageUseCount);
     SpendEventItems(player, request);
     auto& running = player.State<RunningLive>();
@@ -195,10 +213,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
     const bool isCleared = request.ScoreData.Hp > 0 || player.data.TutorialPhase != TutorialPhase::None;
 
-    LiveResult result;
-    for (int cardId : player.GetDeck(live.DeckId).MainCardIds())
-        if (auto card = GetOrDefault(player.data.Cards(), cardId))
-            result.Cards.push_back(card);
+    LiveResult result{.Cards = FindMembers(player, live).value_or(Cards())};
     if (isCleared) {
         std::map<int, ClearInfo> before;
         for (int chartId : live.ChartIds) {

@@ -13,6 +13,12 @@ struct LiveStarted {
     const LiveStartRequest& start;
 };
 
+/// Asks who plays in a live without a deck of the player. It may only begin if a listener answers.
+struct LiveMembersAsked {
+    const LiveStartRequest& start;
+    std::optional<std::vector<std::shared_ptr<Card>>>& members; ///< the player's own copies, or new ones for the result
+};
+
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request);
 /// A live can be finished once. A lost live grants nothing. Emits `LiveFinished`.
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued = false);

@@ -102,6 +102,14 @@ void PrepareVeteran(Player& player, const VeteranPrepared&) {
 
 } // namespace
 
+std::vector<int> GetReachedAchievements(Player& player, EventType eventType) {
+    std::vector<int> ids;
+    for (const auto& achievement : AchievementMaster::GetList())
+        if (achievement->EventType == eventType && GetState(player, *achievement) != AchieveState::None)
+            ids.push_back(achievement->Id);
+    return ids;
+}
+
 FEATURE(Achievements) {
     feature.Answer(&IMissionService::GetAchievementStatusAsync, GetStatus);
     feature.Answer(&IMissionService::ReceiveAchievementRewardAsync, [](Player& player, int achievementId) {

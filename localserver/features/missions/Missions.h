@@ -26,6 +26,9 @@ OrderedMap<int, MissionGroupState> GetMissionStates(Player& player, MissionCateg
 /// Marks a mission as reached and its reward as received, for accounts that begin with some progress.
 void CompleteMission(Player& player, int missionId);
 
+/// The achievements that belong to a kind of event and that the player has reached, in their order.
+std::vector<int> GetReachedAchievements(Player& player, EventType eventType);
+
 /// Missions that were completed since the last response. Each response reports and clears them.
 struct MissionNews {
     static constexpr std::string_view Key = "MissionNews";

@@ -1,8 +1,12 @@
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/events/growth/battle/EventGrowthGoBattlePopup.h"
+#include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 #include "client/scenes/events/growth/deck/EventGrowthActionCard.h"
 #include "client/scenes/events/growth/deck/EventGrowthDeckEditDebugStarter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
+#include "client/ui/events/growth/CardParameterOverwriterPopups.h"
 #include "engine/core/RectTransform.h"
 #include "engine/scene/Template.h"
 #include "shared/services/IEventGrowthService.h"
@@ -17,6 +21,34 @@ PREVIEW(GrowthRun) {
     Player::UpdateStamina(started);
     Player::UpdateStocks(started.AffectedStocks);
     co_await EventGrowthMapPresenter::LoadAsync(event);
+}
+
+/// Goes on until an opponent waits, taking what is offered on the way, and chooses a song for the battle.
+PREVIEW(GrowthBattle) {
+    const auto event = GetGrowthEventForDebug();
+    const auto service = ApiClient::Create<IEventGrowthService>();
+    co_await service.StartAsync(event->Id);
+    auto status = co_await service.GetMapStatusAsync(event->Id);
+    while (status.CheckFlag != GrowthCheckFlag::LiveBeforeCheck) {
+        if (status.CheckFlag == GrowthCheckFlag::TreasureCheck)
+            co_await service.SelectTreasure(event->Id, 0);
+        co_await service.MoveToAsync(event->Id, status.Hands.front().CardId);
+        status = co_await service.GetMapStatusAsync(event->Id);
+    }
+    const int opponent = status.Blocks.at(size_t(status.CurrentBlockIndex)).ExtraInfo;
+    co_await EventGrowthMusicSelectPresenter::LoadAsync(event, opponent, status.Members);
+}
+
+/// The last opponent.
+PREVIEW(GrowthOpponent) {
+    co_await ShowPopupAsync<EventGrowthGoBattlePopup>(GrowthBattleEnemyMaster::Get(3), GetGrowthEventForDebug());
+}
+
+/// A choice between two SD cards.
+PREVIEW(GrowthSDCards) {
+    const auto choices = std::make_shared<CardParameterOverwriterSelectPopup::Choices>();
+    (*choices)[80002] = {{{18000, 17000, 16000}, {}}, {{21000, 15000, 19000}, 6}};
+    co_await CardParameterOverwriterSelectPopup::TryToShowCardParameterOverwriterSelectPopupAsync(6, choices);
 }
 
 /// Cards of a veteran, and an empty place.

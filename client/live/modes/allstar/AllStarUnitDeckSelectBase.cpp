@@ -6,7 +6,6 @@
 #include "client/data/Term.h"
 #include "client/data/live/LiveStartAllStarDeckInfoBase.h"
 #include "client/data/options/AssistOption.h"
-#include "client/data/player/Player.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/modes/allstar/AllStarLivePresenter.h"
@@ -84,12 +83,8 @@ Task<> AllStarUnitDeckSelectBase::RecommendAsync() {
 }
 
 Task<> AllStarUnitDeckSelectBase::ShowClubItemsAsync() {
-    const auto& owned = Player::Data()->Inventory.ClubItems;
-    ClubItemListPopUp::Items items;
-    for (const auto& [spot, id] : AllStarDeckInfo()->ClubItems)
-        if (const auto item = Zarodor::Extensions::GetOrDefault(owned, id))
-            items[spot] = item;
-    return ClubItemListPopUp::ShowEffectItemsAsync(DefinedGameTextType::ClubEffectConfirm, std::move(items));
+    return ClubItemListPopUp::ShowEffectItemsAsync(DefinedGameTextType::ClubEffectConfirm,
+                                                   AllStarDeckInfo()->ClubItems);
 }
 
 // ---- the start

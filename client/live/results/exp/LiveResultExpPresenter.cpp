@@ -7,6 +7,7 @@
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/exp/LiveResultExpView.h"
 #include "client/live/results/exp/RankupPopup.h"
+#include "client/live/results/growth/LiveResultGrowthScorePresenter.h"
 #include "client/live/score/LiveModel.h"
 #include "client/ui/modules/BackgroundModule.h"
 #include "client/ui/rewards/RewardListPopup.h"
@@ -55,7 +56,8 @@ Task<> LiveResultExpPresenter::InitializeInternalAsync() {
     _commonModule->ShowMiniScoreRank(*_data);
     if (const auto growth = _data->LiveStartInfo->GrowthInfo)
         co_await TryAsync([&] {
-            return _commonModule->GrowthAnimation().LoadTextureAsync(growth->BattleEnemyId, growth->ValidCards());
+            return _commonModule->GrowthAnimation(*growth).LoadTextureAsync(growth->BattleEnemyId,
+                                                                            growth->ValidCards());
         });
     _commonModule->OnTapNext().Subscribe([this] { OnClickCloseExpButtonAsync().Forget(); }).AddTo(*this);
 }
@@ -163,10 +165,11 @@ bool LiveResultExpPresenter::HasEventResult() const {
 }
 
 Task<> LiveResultExpPresenter::ShowGrowthResultAsync() {
-    const bool isCleared = _data->LiveStartInfo->GrowthInfo->IsCleared(_data->LiveModel->Score());
-    co_await _commonModule->GrowthAnimation().PlayAnimationAndWaitAsync(isCleared);
-    co_await _commonModule->GrowthAnimation().FadeOutAndWaitAsync();
-    NotBuilt("the score of a growth battle");
+    const auto growth = _data->LiveStartInfo->GrowthInfo;
+    const bool isCleared = growth->IsCleared(_data->LiveModel->Score());
+    co_await TryAsync([&] { return _commonModule->GrowthAnimation(*growth).PlayAnimationAndWaitAsync(isCleared); });
+    co_await WhenAll(_commonModule->GrowthAnimation(*growth).FadeOutAndWaitAsync(),
+                     LoadAsync<LiveResultGrowthScorePresenter>(_data));
 }
 
 } // namespace Zav

@@ -1,13 +1,17 @@
 #include "client/api/ApiClient.h"
 #include "client/data/live/DeckMode.h"
+#include "client/data/player/Player.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/stage/characters/LiveCharacterManager.h"
+#include "client/live/stage/intro/GrowthStartCutinModule.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/services/ILiveService.h"
 
 namespace Zav {
 
-/// A battle of a growth event, with the members that were trained on its map. The club shows the main deck.
+/// A battle of a growth event, with the members that were trained on its map.
 class GrowthMode : public DeckMode {
   public:
     LiveRules GetRules(const LiveStartInfo&) const override {
@@ -16,9 +20,31 @@ class GrowthMode : public DeckMode {
                 .RetireQuestion = DefinedGameTextType::LiveGrowthRetireConfirm,
                 .ShowsEventBoost = false};
     }
+    std::shared_ptr<Card> GetLeader(const LiveStartInfo& live) const override {
+        const Cards cards = GetCards(live);
+        return cards.empty() ? nullptr : cards.front();
+    }
+    std::vector<int> GetClothIds(const LiveStartInfo& live) const override {
+        std::vector<int> ids;
+        for (const auto& card : GetCards(live))
+            ids.push_back(card->Master()->GetClothCardId(Player::Data()->CharacterClothes));
+        return ids;
+    }
     int GetEventAggregationId(const LiveStartInfo& live) const override {
         const auto enemy = live.GrowthInfo->BattleEnemyMaster();
         return enemy ? enemy->AggregationId : 0;
+    }
+
+    /// The last opponent has an introduction of its own.
+    std::optional<Task<>> IntroduceAsync(const LiveStartInfo& live,
+                                         const Ptr<Zarodor::Scene::IModule>& caller) const override {
+        const auto enemy = live.GrowthInfo->BattleEnemyMaster();
+        if (!enemy || enemy->EnemyType == GrowthEnemyType::Normal)
+            return std::nullopt;
+        LiveStartCutinModuleBase::Cards cards;
+        for (const auto& card : GetCards(live))
+            cards.push_back(card->Master());
+        return GrowthStartCutinModule::ShowAsync(std::move(cards), enemy, caller);
     }
 
     void Prepare(const LiveStartInfo& live, const std::shared_ptr<LiveModel>& model) const override {
@@ -37,7 +63,7 @@ class GrowthMode : public DeckMode {
                                  LiveFinishRequest request) const override {
         auto result = co_await ApiClient::Create<ILiveService>().FinishAsync(request);
         if (result.Cards.empty())
-            result.Cards = GetCards(*live);
+            result.Cards = GetOwnCopies(GetCards(*live));
         co_return result;
     }
 
@@ -54,6 +80,14 @@ class GrowthMode : public DeckMode {
 
   protected:
     const ModeDeck* GetDeck(const LiveStartInfo& live) const override { return live.GrowthInfo.get(); }
+
+  private:
+    /// The results store their cards, so members of a run must not take the place of the player's own cards.
+    static Cards GetOwnCopies(Cards members) {
+        for (auto& card : members)
+            card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), card->Id, card);
+        return members;
+    }
 };
 
 } // namespace Zav

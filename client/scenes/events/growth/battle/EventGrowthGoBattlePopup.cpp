@@ -1,3 +1,50 @@
 #include "client/scenes/events/growth/battle/EventGrowthGoBattlePopup.h"
 
+#include "client/app/textures/TextureCache.h"
+#include "client/app/textures/TextureExtensions.h"
+#include "client/data/saves/EventGrowthSaveData.h"
+#include "client/scenes/events/EventTopPresenter.h"
+#include "client/ui/rewards/RewardIcon.h"
+#include "shared/masters/RewardMaster.h"
+
 COMPONENT(Zav::EventGrowthGoBattlePopup)
+COMPONENT(Zav::EventGrowthGoBattlePopupRewardCell)
+
+namespace Zav {
+
+Task<> EventGrowthGoBattlePopupRewardCell::SetDataAsync(const GrowthBattleEnemyRewardMaster& master) {
+    return _reward->SetIconAsync(ToReward(master));
+}
+
+Task<> EventGrowthGoBattlePopup::ShowAsync(GrowthBattleEnemyMaster::Row enemyMaster, EventMaster::Row eventMaster) {
+    SetTitle(enemyMaster->GetBattleName());
+    _enemyName->SetText(enemyMaster->EnemyName);
+    _targetScore->SetText(std::to_string(enemyMaster->ConditionValue));
+    ShowRewards(enemyMaster->Id);
+
+    const int randomId =
+        EventGrowthSaveData::Load().GetRandomEnemyImageId(enemyMaster->EnemyType, enemyMaster->Sequence);
+    _enemyImage->transform().SetLocalScale({enemyMaster->MapSDScale, enemyMaster->MapSDScale, 1});
+    co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(enemyMaster->GetEnemyTexturePath(
+                           randomId, GrowthBattleEnemyMaster::EnemyClearStatus::BeforeClear)),
+                       *_enemyImage, DestroyToken());
+
+    const auto leave = co_await AddCloseButtonAsync(DefinedGameTextType::ToEventTop);
+    leave->Button().OnClick().Subscribe([eventMaster] { EventTopPresenter::BackToAsync(eventMaster).Forget(); });
+    const auto go = co_await AddCloseButtonAsync(DefinedGameTextType::ToMusicSelect, true);
+    go->Button().OnClick().Subscribe([this] { _onGoLive.Publish(); });
+    co_await ShowAsync();
+}
+
+void EventGrowthGoBattlePopup::ShowRewards(int enemyId) {
+    const auto rewards =
+        GrowthBattleEnemyRewardMaster::Where([=](const auto& row) { return row->EnemyId == enemyId; }).ToList();
+    _emptyMessage->SetActive(rewards.empty());
+    for (const auto& reward : rewards) {
+        auto& cell = Copy(*_reward);
+        cell.gameObject().SetActive(true);
+        cell.SetDataAsync(*reward).Forget();
+    }
+}
+
+} // namespace Zav

@@ -1,3 +1,51 @@
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 
+#include "client/app/EventRenewal.h"
+#include "client/scenes/events/growth/battle/EventGrowthLiveDeckSelectPresenter.h"
+#include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
+#include "client/scenes/musicselect/MusicDetailWindowView.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+#include "shared/events/GrowthMap.h"
+
 COMPONENT(Zav::EventGrowthMusicSelectPresenter)
+
+namespace Zav {
+namespace {
+
+Task<> LoadDeckSelectAsync(std::shared_ptr<ChartModel> chart, EventMaster::Row event,
+                           std::shared_ptr<LiveStartGrowthInfo> battle) {
+    const auto live = std::make_shared<LiveStartInfo>();
+    live->Charts = {std::move(chart)};
+    live->GrowthInfo = std::move(battle);
+    live->BackSceneType = &ClassOf<EventGrowthMapPresenter>();
+    return SceneManager::LoadSceneAsync<EventGrowthLiveDeckSelectPresenter>(
+        [live, event](EventGrowthLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live, event); });
+}
+
+} // namespace
+
+Task<> EventGrowthMusicSelectPresenter::LoadAsync(EventMaster::Row event, int battleEnemyId,
+                                                  std::vector<GrowthMember> members) {
+    const auto shared = std::make_shared<std::vector<GrowthMember>>(std::move(members));
+    return SceneManager::LoadSceneAsync<EventGrowthMusicSelectPresenter>(
+        [=](EventGrowthMusicSelectPresenter& screen) { return screen.InitializeAsync(event, battleEnemyId, shared); });
+}
+
+std::vector<Zarodor::Scene::ModuleField> EventGrowthMusicSelectPresenter::GetModuleFields() {
+    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
+    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
+}
+
+Task<> EventGrowthMusicSelectPresenter::InitializeAsync(EventMaster::Row eventMaster, int battleEnemyId,
+                                                        Members members) {
+    const auto enemy = GrowthBattleEnemyMaster::Get(battleEnemyId);
+    _titleHeaderModule->UpdateData(enemy->GetBattleName(), DefinedGameTextType::MusicSelect);
+    _detailWindow->OnDecide().Subscribe([=, this](const std::shared_ptr<ChartModel>& chart) {
+        _musicSelectModule->StopScroll();
+        LoadDeckSelectAsync(chart, eventMaster, std::make_shared<LiveStartGrowthInfo>(battleEnemyId, members)).Forget();
+    });
+    co_await _musicSelectModule->InitializeAsync(_detailWindow);
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+} // namespace Zav

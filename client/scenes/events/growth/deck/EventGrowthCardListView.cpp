@@ -1,0 +1,33 @@
+#include "client/scenes/events/growth/deck/EventGrowthCardListView.h"
+
+#include "client/app/extensions/ComponentExtensions.h"
+
+COMPONENT(Zav::EventGrowthCardListCell)
+COMPONENT(Zav::EventGrowthCardListView)
+
+namespace Zav {
+
+void EventGrowthCardListCell::UpdateData(const std::shared_ptr<Card>& card) {
+    SetActiveFromParent(*_underLevelMaxText, !Context()->IsLevelMax(card));
+    _lockButton->gameObject().SetActive(Context()->IsLock(card));
+    SetActiveFromParent(*_ownedText, Context()->IsOwned(card));
+    CardListCellBase::UpdateData(card);
+}
+
+void EventGrowthCardListView::Initialize(Cards cards, std::shared_ptr<EventGrowthCardListContext> context) {
+    SelectableVerticalGridListManager::Initialize(std::move(context));
+    SetList(std::move(cards));
+}
+
+void EventGrowthCardListView::SetList(SharedList<std::shared_ptr<Card>> data, float contentPosition) {
+    SelectableVerticalGridListManager::SetList(std::move(data), contentPosition);
+    for (const auto& view : Views())
+        view->OnLocked()
+            .Subscribe([this, view] {
+                const auto card = DataList()[view->ID()];
+                _onSelectedLock.Publish(card);
+            })
+            .AddTo(*view);
+}
+
+} // namespace Zav

@@ -1,0 +1,82 @@
+// What remains of a run: SD cards, which replace the parameters of the player's own cards.
+#include "localserver/features/growth/GrowthRun.h"
+#include "localserver/game/Feature.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/masters/GrowthMasters.h"
+#include "shared/services/IEventGrowthService.h"
+
+namespace LocalServer {
+namespace {
+
+/// SD cards can be used for as long as the event is shown.
+EventMaster::Row RequireShownEvent(Player& player, int eventId) {
+    return RequireEvent(player, eventId, EventType::Growth,
+                        {EventPhase::Open, EventPhase::Counting, EventPhase::Results});
+}
+
+std::shared_ptr<Card> UseSDCard(Player& player, int eventId, int cardId) {
+    GrowthState& state = GetGrowthState(player, *RequireShownEvent(player, eventId));
+    const auto held = state.sdCards.find(cardId);
+    Require(held != state.sdCards.end() && !state.newSDCards.contains(cardId));
+    Card& card = player.GetCard(cardId);
+    Require(CanTakeSDCard(card));
+    card.OverwriteParameter = held->second;
+    state.sdCards.erase(cardId);
+    return player.data.Cards().at(cardId);
+}
+
+void ChooseSDCard(Player& player, int eventId, int cardId, bool isNewOne) {
+    GrowthState& state = GetGrowthState(player, *RequireShownEvent(player, eventId));
+    const auto won = state.newSDCards.find(cardId);
+    Require(won != state.newSDCards.end());
+    if (isNewOne)
+        state.sdCards[cardId] = won->second;
+    state.newSDCards.erase(cardId);
+}
+
+/// A veteran has one, and the fully grown card that it is for.
+void PrepareVeteran(Player& player) {
+    constexpr int Percent = 115;
+    for (const auto& event : EventMaster::GetList()) {
+        if (event->Type != EventType::Growth || player.now >= event->EndDate)
+            continue;
+        const auto offer = GrowthUnlockMaster::FirstOrDefault([&](const GrowthUnlockMaster::Row& row) {
+            return player.data.Cards().contains(row->LockMemberCardId) && std::ranges::count(row->EventIds, event->Id);
+        });
+        if (!offer)
+            continue;
+        Card& card = player.GetCard(offer->LockMemberCardId);
+        card.LimitBreakCount = card.Master()->MaxLimitBreakCount();
+        card.Level = {card.MaxLevel(), card.LevelToExp(card.MaxLevel()).value_or(0)};
+        CardOverwriteParameter& earned = GetGrowthState(player, *event).sdCards[card.Id];
+        for (const int value : card.GetParameters(std::array{1, 1, 1}))
+            earned.Parameters.push_back(value * Percent / 100);
+    }
+}
+
+} // namespace
+
+void AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data) {
+    for (const GrowthMember& member : members) {
+        if (member.TotalValue() < GetSDCardBorder(member.CardId))
+            continue;
+        CardOverwriteParameter earned{.Parameters = member.Parameters};
+        if (member.SkillId != 0 && member.SkillId != CardMaster::Get(member.CardId)->SkillId)
+            earned.SkillId = member.SkillId;
+        if (state.sdCards.contains(member.CardId))
+            state.newSDCards[member.CardId] = std::move(earned);
+        else
+            state.sdCards[member.CardId] = data.FixedCardOverwriteParameters[member.CardId] = std::move(earned);
+    }
+}
+
+FEATURE(GrowthSDCards) {
+    feature.Answer(&IEventGrowthService::GetCardOverwriteParametersAsync, [](Player& player, int eventId) {
+        return GetGrowthState(player, *RequireShownEvent(player, eventId)).sdCards;
+    });
+    feature.Answer(&IEventGrowthService::OverwriteCardParameterAsync, UseSDCard);
+    feature.Answer(&IEventGrowthService::UpdateCardOverwriteParameterAsync, ChooseSDCard);
+    feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
+}
+
+} // namespace LocalServer
