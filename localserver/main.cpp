@@ -21,7 +21,8 @@ namespace {
 constexpr const char* Help = R"(zav-server [OPTIONS]
   --commands      read lines from standard input, and answer each with "ok": "clock DATE", "clock event NAME" (which also
                   answers the new time), "advance SECONDS", "fail CALLS STATUS" and "fail downloads COUNT", which hold
-                  for the next ones
+                  for the next ones; "room cut", "room freeze", "room refuse" and "room heal" for the next message of a
+                  hub, which is neither a heartbeat nor a score
   --content DIR   hand out what was packed there, and not build/content
   --event NAME    begin on the third day of a sample event, such as "poker"
   --headless      keep nothing after the end, unless there is a --home
@@ -71,6 +72,14 @@ struct Faults {
     }
 } faults;
 
+/// What happens to the next message of a hub.
+std::atomic<LocalServer::HubFault> hubFault;
+
+LocalServer::HubFault TakeHubFault(const std::string& message) {
+    const bool isFrequent = message.ends_with("/PingAsync") || message.find("LiveInfo") != message.npos;
+    return isFrequent ? LocalServer::HubFault::None : hubFault.exchange(LocalServer::HubFault::None);
+}
+
 struct Arguments {
     LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
     std::string event;
@@ -103,6 +112,7 @@ struct Arguments {
                     return Faults::Take(faults.calls) ? std::optional(RpcResponse{.code = faults.status})
                                                       : std::nullopt;
                 };
+                options.interceptHub = [](int64_t, const std::string& message) { return TakeHubFault(message); };
                 options.fileHooks.answer = [](const HttpRequest&) -> std::optional<HttpResponse> {
                     return Faults::Take(faults.downloads) ? std::optional(HttpResponse{.status = 503}) : std::nullopt;
                 };
@@ -146,7 +156,16 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
             server.GetClock().Set(ParseDate(value));
         else if (name == "advance")
             server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
-        else if (name == "fail" && value.starts_with("downloads "))
+        else if (name == "room") {
+            static const std::map<std::string, LocalServer::HubFault> faults{{"cut", LocalServer::HubFault::Cut},
+                                                                             {"freeze", LocalServer::HubFault::Freeze},
+                                                                             {"refuse", LocalServer::HubFault::Refuse},
+                                                                             {"heal", LocalServer::HubFault::None}};
+            const auto fault = faults.find(value);
+            if (fault == faults.end())
+                return "unknown command " + line;
+            hubFault = fault->second;
+        } else if (name == "fail" && value.starts_with("downloads "))
             faults.downloads = ParseNumber<int>(value.substr(value.find(' ') + 1), "a count");
         else if (name == "fail") {
             const size_t end = std::min(value.find(' '), value.size() - 1);

@@ -6,7 +6,7 @@
 
 namespace LocalServer {
 
-struct Guest;
+class Guest;
 
 /// A caller who has not logged in.
 struct Visitor {
@@ -33,11 +33,14 @@ class Registry {
         Claim((I().*method).Info);
         _visitors.On(method, std::move(handler));
     }
-    /// Answers a method of a hub: `handler(Guest&, arguments...)`. It runs on the stream's thread, without a
-    /// transaction.
+    /// Answers a method of a hub: `handler(Guest&, arguments...)`.
     template <class I, class S, class F> void AnswerGuest(const Method<S> I::* method, F handler) {
         Claim((I().*method).Info);
         _hubs[I::Name].On(method, std::move(handler));
+    }
+    /// Calls `listener(Guest&)` when a player's stream to the hub `I` has ended, for whatever reason.
+    template <class I> void OnGuestLeft(std::function<void(Guest&)> listener) {
+        _guestLeft[I::Name] = std::move(listener);
     }
     /// Calls `listener(Player&, const Event&)` whenever a player emits the event.
     template <class Event, class F> void On(F listener) {
@@ -53,6 +56,7 @@ class Registry {
     const Answers<Visitor&>& VisitorMethods() const { return _visitors; }
     /// Keyed by the name of the hub's interface.
     const std::map<std::string_view, Answers<Guest&>>& Hubs() const { return _hubs; }
+    const std::map<std::string_view, std::function<void(Guest&)>>& GuestLeft() const { return _guestLeft; }
     void Emit(Player& player, std::type_index type, const void* event) const;
     OrderedMap<NotificationType, int> CountNotifications(Player& player) const;
     /// One line for each method that two features answer. The first handler is used.
@@ -64,6 +68,7 @@ class Registry {
     Answers<Player&> _players;
     Answers<Visitor&> _visitors;
     std::map<std::string_view, Answers<Guest&>> _hubs;
+    std::map<std::string_view, std::function<void(Guest&)>> _guestLeft;
     std::map<std::type_index, std::vector<std::function<void(Player&, const void*)>>> _listeners;
     std::vector<std::pair<NotificationType, std::function<int(Player&)>>> _counters;
 

@@ -5,6 +5,7 @@
 #include "localserver/store/States.h"
 
 #include <any>
+#include <typeindex>
 
 namespace LocalServer {
 
@@ -26,7 +27,15 @@ struct World {
     std::map<std::string_view, std::any> loadedSettings;
     std::map<int64_t, std::shared_ptr<const UserProfile>> madeUpProfiles; ///< of the day on which they were made
     DateTime profilesDay;
+    std::map<std::type_index, std::shared_ptr<void>> memory;
 
+    /// What a feature keeps only while the server runs. A failed call does not roll it back.
+    template <class T> T& Memory() {
+        std::shared_ptr<void>& value = memory[typeid(T)];
+        if (!value)
+            value = std::make_shared<T>();
+        return *static_cast<T*>(value.get());
+    }
     /// The file `content/server/<T::Key>.json`, read once. Without the file, `T` keeps its defaults.
     template <Keyed T> const T& Settings() {
         std::any& settings = loadedSettings[T::Key];

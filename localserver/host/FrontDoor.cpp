@@ -1,9 +1,9 @@
 #include "localserver/host/FrontDoor.h"
 
-#include "framework/assetmanagement/KeyNotFoundException.h"
 #include "localserver/game/Answering.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/Pages.h"
+#include "localserver/host/RunHandler.h"
 
 namespace LocalServer {
 namespace {
@@ -15,22 +15,6 @@ OrderedMap<int, int> FindChanges(const OrderedMap<int, int>& before, const Order
         if (auto old = before.find(id); old == before.end() || old->second != amount)
             changes[id] = amount;
     return changes;
-}
-
-Refusal Damaged(const Error& error) {
-    return {RpcResponse::InvalidArgument, std::string("the call is damaged: ") + error.what()};
-}
-
-/// Runs a handler and turns the errors that are the caller's fault into refusals.
-template <class Entry, class Caller>
-std::string RunHandler(const Entry& method, Caller& caller, std::string_view arguments) {
-    try {
-        return method.answer(caller, arguments);
-    } catch (const WireError& error) {
-        throw Damaged(error);
-    } catch (const Zarodor::KeyNotFoundException& error) { // the call names a row that no table has
-        throw Refusal(int(ApiStatusCode::ConditionNotSatisfied), error.what());
-    }
 }
 
 } // namespace

@@ -21,6 +21,11 @@ class FrontDoor {
     std::optional<HttpResponse> AnswerPage(const HttpRequest& request);
     /// Runs `edit` on a stored player as if it were a handler. Thread-safe.
     void EditPlayer(int64_t id, const std::function<void(Player&)>& edit);
+    /// Runs `work` while no call is answered. Thread-safe.
+    void RunAlone(const std::function<void()>& work) {
+        std::lock_guard lock(_mutex);
+        work();
+    }
 
   private:
     struct Call;

@@ -4,7 +4,6 @@
 #include "engine/storage/Files.h"
 #include "framework/assetmanagement/ResourceList.h"
 #include "localserver/game/Feature.h"
-#include "localserver/host/Hub.h"
 
 #include <fstream>
 
@@ -62,7 +61,7 @@ Server::Server(const Options& options)
                                                     .skipsTutorial = options.skipsTutorial,
                                                     .resourceRevision = ReadRevision(options.content / "files"),
                                                     .cycleStart = ReadCycleStart(options.content)},
-      _frontDoor(_world), _files(ListenAsBefore(options.home / FilesPortFile,
+      _frontDoor(_world), _hubs(_world, _frontDoor, options.interceptHub), _files(ListenAsBefore(options.home / FilesPortFile,
                                                 [&](int port) {
                                                     return HttpServer(options.content / "files",
                                                                       WithPages(options.fileHooks, _frontDoor), port);
@@ -70,7 +69,7 @@ Server::Server(const Options& options)
       _calls([&] {
           auto listen = [&](int port) {
               return RpcServer({.call = [this](const RpcRequest& request) { return Answer(request); },
-                                .streams = MakeHubs(_world.registry)},
+                                .streams = _hubs.Handlers()},
                                port);
           };
           return options.port ? listen(options.port) : ListenAsBefore(options.home / CallsPortFile, listen);

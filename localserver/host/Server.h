@@ -2,6 +2,7 @@
 #include "engine/net/HttpServer.h"
 #include "engine/net/RpcServer.h"
 #include "localserver/host/FrontDoor.h"
+#include "localserver/host/Hub.h"
 
 #include <latch>
 
@@ -27,6 +28,8 @@ class Server {
         uint64_t seed = 1;
         /// Lets a test answer or fail a call before the server sees it. Called on the server's threads.
         std::function<std::optional<RpcResponse>(const RpcRequest&)> interceptCall;
+        /// Lets a test disturb the streams of hubs.
+        HubHost::Interceptor interceptHub;
         /// Lets a test fail downloads.
         HttpServer::Hooks fileHooks;
     };
@@ -51,6 +54,7 @@ class Server {
     const decltype(Options::interceptCall) _interceptCall;
     World _world;
     FrontDoor _frontDoor;
+    HubHost _hubs;
     std::latch _isOpen{1}; ///< holds calls back until the server knows its own address
     HttpServer _files;
     RpcServer _calls;

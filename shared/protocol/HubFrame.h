@@ -5,6 +5,9 @@
 
 namespace Shared {
 
+/// The header that opens a stream: the token of a `MatchingResponse`.
+constexpr const char* RoomTokenHeader = "room-token-bin";
+
 /// One message on a hub's stream, in either direction. Hub messages do not use the body cipher.
 ///
 ///     [method, arguments]                  an event

@@ -30,6 +30,9 @@ GameFixture::GameFixture(GameSetup setup)
     options.skipsTutorial = true;
     options.interceptCall = [this](const RpcRequest& request) { return _faults->Intercept(request); };
     options.fileHooks.answer = [this](const HttpRequest& request) { return _faults->Intercept(request); };
+    options.interceptHub = [this](int64_t userId, const std::string& message) {
+        return _faults->InterceptHub(userId, message);
+    };
     _server = std::make_unique<LocalServer::Server>(options);
     DateTimeHelper::SetServerTime(_server->GoToEvent("bingo"));
     LoginSaveData::InitUrl = _server->Url();
@@ -101,5 +104,9 @@ void GameFixture::FailDownload(std::string part, int times) {
 void GameFixture::StopFailing() { _faults->Clear(); }
 
 int GameFixture::CountCalls(const std::string& method) const { return _faults->CountCalls(method); }
+
+void GameFixture::DisturbRoom(LocalServer::HubFault fault, int message) { _faults->SetRoomFault(fault, message); }
+
+std::vector<std::string> GameFixture::RoomMessages() const { return _faults->RoomMessages(); }
 
 } // namespace Zav

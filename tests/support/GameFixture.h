@@ -3,6 +3,7 @@
 #include "tests/support/ShellTest.h"
 
 namespace LocalServer {
+enum class HubFault;
 class Player;
 class Server;
 } // namespace LocalServer
@@ -85,6 +86,12 @@ class GameFixture : public ShellTest {
     /// Cancels the failures that the three functions above have set up.
     void StopFailing();
     int CountCalls(const std::string& method) const;
+
+    /// Disturbs the player's room at its n-th message from now on, beginning with 1. Neither heartbeats nor scores
+    /// count.
+    void DisturbRoom(LocalServer::HubFault fault, int message);
+    /// The messages that counted since then, in both directions: "SelectMusicAsync", "OnSelectMusic".
+    std::vector<std::string> RoomMessages() const;
 
   private:
     static void WriteRows(std::string_view table, std::string_view json, bool replaceAll);

@@ -1,6 +1,6 @@
 #include "tests/support/ServerFaults.h"
 
-#include "client/Namespace.h"
+#include "client/api/hubs/HubConnection.h"
 #include "engine/core/Text.h"
 #include "engine/wire/MessagePack.h"
 #include "tests/framework/AssetEncryption.h"
@@ -62,6 +62,31 @@ void ServerFaults::AddFile(const std::string& path, std::string_view content) {
 int ServerFaults::CountCalls(const std::string& method) const {
     const std::lock_guard lock(_mutex);
     return int(std::ranges::count_if(_calls, [&](const std::string& path) { return IsCallOf(path, method); }));
+}
+
+void ServerFaults::SetRoomFault(LocalServer::HubFault fault, int message) {
+    const std::lock_guard lock(_mutex);
+    _roomMessages.clear();
+    _roomFault = fault;
+    _faultyMessage = message;
+}
+
+std::vector<std::string> ServerFaults::RoomMessages() const {
+    const std::lock_guard lock(_mutex);
+    return _roomMessages;
+}
+
+LocalServer::HubFault ServerFaults::InterceptHub(int64_t userId, const std::string& message) {
+    const std::lock_guard lock(_mutex);
+    if (userId != 1 || message.ends_with("/PingAsync") || message.ends_with("LiveInfo") ||
+        message.ends_with("LiveInfoAsync"))
+        return LocalServer::HubFault::None;
+    _roomMessages.push_back(message.substr(message.find('/') + 1));
+    if (std::ssize(_roomMessages) != _faultyMessage)
+        return LocalServer::HubFault::None;
+    if (_roomFault == LocalServer::HubFault::Freeze)
+        HubConnection::StopFrameWaits();
+    return _roomFault;
 }
 
 std::optional<RpcResponse> ServerFaults::Intercept(const RpcRequest& request) {

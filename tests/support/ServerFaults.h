@@ -2,6 +2,7 @@
 #include "engine/net/Http.h"
 #include "engine/net/Rpc.h"
 #include "framework/assetmanagement/ResourceList.h"
+#include "localserver/host/Hub.h"
 
 #include <mutex>
 #include <optional>
@@ -27,6 +28,12 @@ class ServerFaults {
 
     int CountCalls(const std::string& method) const;
 
+    /// Disturbs the first account's stream to a room at its n-th message from now on; 0 for never.
+    void SetRoomFault(LocalServer::HubFault fault, int message);
+    /// Its messages since then, without heartbeats and scores.
+    std::vector<std::string> RoomMessages() const;
+    LocalServer::HubFault InterceptHub(int64_t userId, const std::string& message);
+
     std::optional<engine::RpcResponse> Intercept(const engine::RpcRequest& request);
     std::optional<engine::HttpResponse> Intercept(const engine::HttpRequest& request);
 
@@ -44,6 +51,9 @@ class ServerFaults {
     mutable std::mutex _mutex;
     std::vector<Rule> _rules;
     std::vector<std::string> _calls;
+    std::vector<std::string> _roomMessages;
+    LocalServer::HubFault _roomFault{};
+    int _faultyMessage = 0;
     std::map<std::string, std::string> _files;    ///< by URL, as they are sent
     Zarodor::AssetManagement::ResourceList _list; ///< of all files; empty until one is added
 };

@@ -1,36 +1,63 @@
 #pragma once
+#include "client/api/RpcException.h"
 #include "client/api/hubs/HubReceiver.h"
+#include "engine/core/Background.h"
 #include "engine/net/RpcChannel.h"
 
 namespace Zav {
 
+/// A call to a hub has failed. No filter has told the player.
+class HubException : public RpcException {
+    using RpcException::RpcException;
+};
+
 /// The transport of a hub's calls.
 class IHubConnection : public Caller {
   public:
+    /// Calls that fail with the connection are cancelled from now on.
+    virtual void Keep() {}
+    virtual bool IsOpen() const { return true; }
     /// Completes when either side has ended the connection.
     virtual Task<> WaitForDisconnect() = 0;
     virtual void Disconnect() = 0;
 };
 
 /// A stream to a room server, over which both sides call each other. Messages are handled in order, and tasks waiting
-/// for one resume before the next.
+/// for one resume before the next. It ends when the server leaves a call unanswered for `MostSilence`.
 class HubConnection final : public IHubConnection {
   public:
+    static constexpr double MostSilence = 10; ///< seconds
+
     /// Receives every raw message sent and received.
     using Listener = std::function<void(std::string_view direction, const std::string& message)>;
 
-    /// Throws an `RpcException` when the server does not answer.
+    /// Throws a `HubException` when the server does not answer.
     static Task<std::shared_ptr<HubConnection>> ConnectAsync(std::shared_ptr<RpcChannel> channel, std::string hub,
-                                                             std::shared_ptr<HubReceiver> receiver, Listener listener);
+                                                             std::shared_ptr<HubReceiver> receiver,
+                                                             std::vector<uint8_t> token, Listener listener);
 
-    /// Throws an `RpcException` with the room server's status, or `Unavailable` when the connection ends first.
+    /// Throws a `HubException` with the room server's status. When the connection ends first, the status is
+    /// `Unavailable`, or after `Keep` the call is cancelled.
     Task<> CallAsync(MethodInfo method, std::string arguments,
                      std::function<void(std::string_view answer)> read) override;
 
+    void Keep() override { _isKept = true; }
+    bool IsOpen() const override { return !_stream->Closed().IsSet(); }
     Task<> WaitForDisconnect() override;
     void Disconnect() override { _stream->Cancel(); }
 
+    /// On the test clock, frames wait for the answers to calls. A test that freezes a room calls this, and they no
+    /// longer do until the next connection. Thread-safe.
+    static void StopFrameWaits();
+
   private:
+    struct Call {
+        Completion<HubFrame> answer;
+        double sentAt = Time::RealNow();
+    };
+
+    static Task<> WatchSilenceAsync(std::weak_ptr<HubConnection> connection);
+    bool IsSilent() const;
     void Receive(const std::string& message);
     void EndCalls();
 
@@ -38,8 +65,10 @@ class HubConnection final : public IHubConnection {
     std::shared_ptr<RpcStream> _stream;
     std::shared_ptr<HubReceiver> _receiver;
     Listener _listener;
-    std::map<int32_t, Completion<HubFrame>> _calls; ///< calls that wait for a response
+    double _openedAt = Time::RealNow();
+    std::map<int32_t, Call> _calls; ///< that wait for a response
     int32_t _lastMessageId = 0;
+    bool _isKept = false;
 };
 
 } // namespace Zav

@@ -11,7 +11,10 @@ MockMultiLiveHub::MockMultiLiveHub(int64_t userId, std::shared_ptr<HubReceiver> 
     _answers.On(&Hub::SendStampAsync, [=](int stampId) { tell(&Events::OnReceiveStamp, userId, stampId); });
     _answers.On(&Hub::SendLiveInfoAsync,
                 [=](const ScoreData& score) { tell(&Events::OnReceiveLiveInfo, userId, score); });
-    _answers.On(&Hub::SendResultAsync, [=](const MultiLiveResult&) { tell(&Events::OnAllUserLiveEnded); });
+    _answers.On(&Hub::SendResultAsync, [=](const MultiLiveResult& result) {
+        tell(&Events::OnFinishLive, userId, result);
+        tell(&Events::OnAllUserLiveEnded);
+    });
 
     auto nobody = [](const auto&...) { return std::vector<RoomUser>(); };
     _answers.On(&Hub::JoinPublicRoomAsync, nobody);

@@ -65,7 +65,7 @@ class HubTest : public testing::Test {
         Run(Hold([&](Held) -> Task<> {
             auto channel = ApiClient::CreateChannel(server.Address(), false);
             hub = co_await HubClient<IMultiLiveHub>::ConnectAsync(
-                channel, receiver, [&](auto direction, auto& message) { interceptor(direction, message); });
+                channel, receiver, {}, [&](auto direction, auto& message) { interceptor(direction, message); });
         }));
     }
 
@@ -167,6 +167,30 @@ TEST_F(HubTest, CallsEndWithTheConnection) {
     EXPECT_EQ(StatusOf(hub->PingAsync()), RpcResponse::Unavailable);
 }
 
+TEST_F(HubTest, SilenceEndsTheConnection) {
+    HubConnection::StopFrameWaits();
+    EXPECT_EQ(StatusOf(hub->SendStampAsync(1)), RpcResponse::Unavailable) << "the room never answers it";
+    EXPECT_GT(Time::RealNow(), HubConnection::MostSilence);
+}
+
+TEST_F(HubTest, AfterTheJoinTheLossIsReportedOnce) {
+    int pings = 0;
+    room->answers.On(&IMultiLiveHub::PingAsync, [&] { ++pings; });
+    hub->Keep();
+    RunUntil([&] { return pings == 3; });
+    room->Close();
+    Run(hub->WaitForDisconnect());
+    bool isCanceled = false;
+    Run(Hold([&](Held) -> Task<> {
+        try {
+            co_await hub->SendStampAsync(1);
+        } catch (const OperationCanceled&) {
+            isCanceled = true;
+        }
+    }));
+    EXPECT_TRUE(isCanceled);
+}
+
 TEST_F(HubTest, ADamagedMessageEndsTheConnection) {
     ExpectError("a damaged message");
     room->Send("\x93\x01");
@@ -186,7 +210,7 @@ TEST_F(HubTest, AnUnreachableRoomIsAnError) {
 
 TEST_F(HubTest, AHubThatTheServerLacksIsAnError) {
     auto channel = ApiClient::CreateChannel(server.Address(), false);
-    EXPECT_EQ(StatusOf(HubConnection::ConnectAsync(channel, "INoHub", receiver, {})), RpcResponse::Unimplemented);
+    EXPECT_EQ(StatusOf(HubConnection::ConnectAsync(channel, "INoHub", receiver, {}, {})), RpcResponse::Unimplemented);
 }
 
 TEST_F(HubTest, TheMockHubReturnsThePlayersOwnEvents) {

@@ -1,6 +1,7 @@
 #include "tests/journeys/runner/GameSteps.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/api/hubs/HubConnection.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/notes/NoteManager.h"
@@ -44,6 +45,15 @@ void MoveClock(ServerProcess* server, const std::string& argument) {
         DateTimeHelper::SetServerTime(DateTime::Parse(isEvent ? time : argument).value());
     } else
         throw Error("say +3h, event poker, or a date and time in UTC");
+}
+
+/// The connection to a room breaks, hangs or refuses something with its next message.
+void DisturbRoom(ServerProcess* server, const std::string& how) {
+    if (!server)
+        throw Error("only a journey's own server can do this");
+    server->Command("room " + how);
+    if (how == "freeze")
+        HubConnection::StopFrameWaits();
 }
 
 /// Ends early when a popup appears, because a screen that is loading may be waiting for its answer.
@@ -132,6 +142,10 @@ void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
     walkthrough.Define("open", OpenAsync);
     walkthrough.Define("clock", [server](Walkthrough::Step step) {
         MoveClock(server, step.argument);
+        return Done();
+    });
+    walkthrough.Define("room", [server](Walkthrough::Step step) {
+        DisturbRoom(server, step.argument);
         return Done();
     });
     walkthrough.Define("finish", FinishLiveAsync);

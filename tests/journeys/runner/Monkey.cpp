@@ -65,7 +65,7 @@ class Monkey : public Retained {
             co_await ActAsync(_random.Int(0, 100));
         }
         if (_server)
-            for (const char* all : {"fail 0 0", "fail downloads 0"})
+            for (const char* all : {"fail 0 0", "fail downloads 0", "room heal"})
                 _server->Command(all);
         co_await ReturnHomeAsync();
     }
@@ -86,7 +86,8 @@ class Monkey : public Retained {
         else if (_server && dice == 3) {
             hasFailedDownloads = true;
             _server->Command("fail downloads 1");
-        }
+        } else if (_server && dice == 4)
+            _server->Command(_random.Int(0, 2) ? "room cut" : "room refuse");
     }
 
     Task<> ActAsync(int dice) {

@@ -2,8 +2,6 @@
 
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/RevisionManager.h"
-#include "shared/live/MultiLiveHub.h"
-#include "shared/protocol/HubFrame.h"
 #include "shared/services/IInitializeService.h"
 #include "shared/services/ISystemService.h"
 
@@ -127,25 +125,6 @@ TEST_F(ServerTest, DamagedCallsAreRefusedWithAReason) {
     expectRefused(RpcResponse::InvalidArgument, "damaged", encipher(std::string(100'000, '\x91')), headers);
     expectRefused(RpcResponse::ResourceExhausted, "too large", std::string(FrontDoor::LargestBody + 1, 'x'), headers);
     EXPECT_EQ(GetUser().Profile->Nickname, "Player") << "and the server goes on";
-}
-
-TEST_F(ServerTest, HubsAnswerPings) {
-    constexpr int32_t Ping = MethodInfo{"IMultiLiveHub", "PingAsync"}.Id();
-    RpcChannel channel("127.0.0.1:" + std::to_string(options.port));
-    std::vector<HubFrame> answers;
-    auto stream = channel.Open("IMultiLiveHub/Connect",
-                               [&](const std::string& message) { answers.push_back(HubFrame::FromMessage(message)); });
-    stream->Send(HubFrame{.MessageId = 7, .MethodId = Ping, .Body = PackArguments()}.ToMessage());
-    stream->Send(HubFrame{.MessageId = 8, .MethodId = 1, .Body = PackArguments()}.ToMessage());
-    while (answers.size() < 2)
-        application.RunFrame();
-    EXPECT_EQ(answers[0].MessageId, 7);
-    EXPECT_FALSE(answers[0].StatusCode);
-    EXPECT_EQ(answers[1].MessageId, 8);
-    EXPECT_EQ(answers[1].StatusCode, RpcResponse::Unimplemented);
-
-    stream->Send("nonsense");
-    EXPECT_EQ(Run(stream->Closed().Wait({})).code, RpcResponse::InvalidArgument);
 }
 
 } // namespace
