@@ -19,7 +19,7 @@ struct Economy {
     int UnitExp = 10;
     int CardExp = 10;
     int CardAffection = 1;
-    std::vector<Reward> Companion; ///< the same for each other player, in a room
+    std::vector<Reward> Companion;              ///< the same for each other player, in a room
     std::vector<Reward> RepeatedWithoutVoltage; ///< for a live of a series that costs no voltage
 
     FIELDS(NewPlayer, CardsWithoutTutorial, FirstCardLevel, FirstCardLimitBreaks, Live, UserExp, UnitExp, CardExp,

@@ -24,10 +24,10 @@ void KeepUp(World& world, DateTime& lastHeartbeat) {
 std::map<std::string, HubHost::Handler, std::less<>> HubHost::Handlers() {
     std::map<std::string, Handler, std::less<>> handlers;
     for (auto& [hub, answers] : _world.registry.Hubs())
-        handlers[std::string(hub) + "/Connect"] =
-            [this, hub](const RpcRequest& request, std::shared_ptr<RpcServer::Stream> stream) {
-                _frontDoor.RunAlone([&] { Open(hub, request, std::move(stream)); });
-            };
+        handlers[std::string(hub) + "/Connect"] = [this, hub](const RpcRequest& request,
+                                                              std::shared_ptr<RpcServer::Stream> stream) {
+            _frontDoor.RunAlone([&] { Open(hub, request, std::move(stream)); });
+        };
     return handlers;
 }
 

@@ -61,16 +61,17 @@ Server::Server(const Options& options)
                                                     .skipsTutorial = options.skipsTutorial,
                                                     .resourceRevision = ReadRevision(options.content / "files"),
                                                     .cycleStart = ReadCycleStart(options.content)},
-      _frontDoor(_world), _hubs(_world, _frontDoor, options.interceptHub), _files(ListenAsBefore(options.home / FilesPortFile,
-                                                [&](int port) {
-                                                    return HttpServer(options.content / "files",
-                                                                      WithPages(options.fileHooks, _frontDoor), port);
-                                                })),
+      _frontDoor(_world), _hubs(_world, _frontDoor, options.interceptHub),
+      _files(ListenAsBefore(options.home / FilesPortFile,
+                            [&](int port) {
+                                return HttpServer(options.content / "files", WithPages(options.fileHooks, _frontDoor),
+                                                  port);
+                            })),
       _calls([&] {
           auto listen = [&](int port) {
-              return RpcServer({.call = [this](const RpcRequest& request) { return Answer(request); },
-                                .streams = _hubs.Handlers()},
-                               port);
+              return RpcServer(
+                  {.call = [this](const RpcRequest& request) { return Answer(request); }, .streams = _hubs.Handlers()},
+                  port);
           };
           return options.port ? listen(options.port) : ListenAsBefore(options.home / CallsPortFile, listen);
       }()) {

@@ -14,6 +14,11 @@ bool MultiRoomMaster::CanJoin(int deckPower) const {
     return UnderDeckPower > 0 ? deckPower < UnderDeckPower : deckPower >= MinimumDeckPower || MinimumDeckPower < 1;
 }
 
+MultiRoomMaster::Row MultiRoomMaster::GetByMatchingId(int id) {
+    const Row row = GetOrDefault(id);
+    return row ? row : Get(id / 100 * 100);
+}
+
 std::vector<MultiRoomMaster::Row> MultiRoomMaster::GetNormalRoomList() {
     return Where([](auto& row) { return !row->IsRaidRoom; }).ToList();
 }

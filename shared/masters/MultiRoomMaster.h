@@ -25,6 +25,8 @@ struct MultiRoomMaster : MasterBase<int, MultiRoomMaster> {
     /// Whether a player with a main deck of that power may join.
     bool CanJoin(int deckPower) const;
 
+    /// The room with a matching key, which may contain options in its last two digits.
+    static Row GetByMatchingId(int id);
     static std::vector<Row> GetNormalRoomList();
     /// The type of the rooms of an event, which may be null.
     static LiveType GetEventMultiRoomType(const EventMaster* event);

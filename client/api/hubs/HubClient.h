@@ -17,9 +17,8 @@ template <class T> class HubClient : public T {
                                                          std::shared_ptr<HubReceiver> receiver,
                                                          std::vector<uint8_t> token = {},
                                                          HubConnection::Listener listener = {}) {
-        co_return std::make_shared<HubClient>(
-            co_await HubConnection::ConnectAsync(std::move(channel), std::string(T::Name), std::move(receiver),
-                                                 std::move(token), std::move(listener)));
+        co_return std::make_shared<HubClient>(co_await HubConnection::ConnectAsync(
+            std::move(channel), std::string(T::Name), std::move(receiver), std::move(token), std::move(listener)));
     }
 
     explicit HubClient(std::shared_ptr<IHubConnection> connection)

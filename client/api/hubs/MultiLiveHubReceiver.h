@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// The events of a multiplayer room. The choices and turning points of a round are replayed to late subscribers, such as a
-/// screen that loads slowly.
+/// The events of a multiplayer room. The choices and turning points of a round are replayed to late subscribers, such
+/// as a screen that loads slowly.
 class MultiLiveHubReceiver final : public HubReceiver {
     using Events = IMultiLiveHubReceiver;
 

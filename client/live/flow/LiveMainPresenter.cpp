@@ -5,7 +5,7 @@
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
 #include "client/data/saves/RecommendSaveData.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/notes/Note.h"
 #include "client/live/play/InputManager.h"
 #include "client/live/score/FeverManager.h"

@@ -12,7 +12,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/flow/LiveMovieManager.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/NormalPauseManager.h"
 #include "client/live/play/SoundManager.h"

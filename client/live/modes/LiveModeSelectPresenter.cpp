@@ -17,6 +17,7 @@
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/NewBadgeIcon.h"
@@ -88,7 +89,7 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
     AddSE(_freeLiveButton->OnClick()).Subscribe([] { SingleMusicSelectPresenter::LoadFreeLiveAsync().Forget(); });
     AddSE(_medleyButton->OnClick()).Subscribe([event] { LiveModeSelectMedleyPopup::OpenAsync(event).Forget(); });
     AddSE(_questButton->OnClick()).Subscribe([] { OpenToursAsync().Forget(); });
-    AddSE(_multiLiveButton->OnClick()).Subscribe([] { NotBuilt("MultiRoomSelectPresenter"); });
+    SetLoadScene<MultiRoomSelectPresenter>(AddSE(_multiLiveButton->OnClick()));
     SetLoadScene<GradeSelectPresenter>(AddSE(_danniButton->OnClick()));
     AddSE(_sugorokuButton->OnClick()).Subscribe([] { NotBuilt("SugorokuMapSelectPresenter"); });
     AddSE(_towerButton->OnClick()).Subscribe([] { TowerSelectPresenter::LoadAsync().Forget(); });

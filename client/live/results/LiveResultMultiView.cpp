@@ -5,7 +5,8 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
+#include "client/live/stage/views/MultiLiveConsts.h"
 #include "client/ui/friends/FriendButton.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/draw/Camera.h"
@@ -144,8 +145,9 @@ Task<> LiveResultMultiView::InitializeAsync(Ptr<MultiConnectionHolderModule> hol
         if (seat >= users.size())
             continue;
         const RoomUser& user = users[seat];
-        cell.SetData(user, scoreOf(user), GetOrDefault(plays, user.Id).ClearRank, _seatColors.at(seat),
-                     GetOrDefault(friendStatuses, user.Id), int(seat), liked);
+        cell.SetData(user, scoreOf(user), GetOrDefault(plays, user.Id).ClearRank,
+                     MultiLiveConsts::PlayerTextColor.at(seat), GetOrDefault(friendStatuses, user.Id), int(seat),
+                     liked);
         if (holder->IsBattle())
             cell.RenderRank(
                 int(std::ranges::count_if(users, [&](auto& other) { return scoreOf(other) > scoreOf(user); })));

@@ -74,14 +74,13 @@ class LiveResultMultiView : public Component {
     Task<> UpdateCellPositionAsync(Ptr<Camera> characterCamera);
     const std::vector<Ptr<LiveResultMultiViewCell>>& StampAreas() const { return _cell; }
 
-    FIELDS(_cell, _seatColors)
+    FIELDS(_cell)
 
   private:
     Task<> BlockAsync(int seat, int64_t userId);
     Task<> UnblockAsync(int seat, int64_t userId);
 
     std::vector<Ptr<LiveResultMultiViewCell>> _cell; ///< by seat; the local player is first
-    std::vector<Color> _seatColors;
 };
 
 } // namespace Zav

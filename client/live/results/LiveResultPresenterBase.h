@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/results/LiveResultCommonModule.h"
 
 namespace Zav {

@@ -36,8 +36,9 @@ Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
     _bigScoreRank->gameObject().SetActive(HasBigRank()); // from the first moment, so that the screen opens with it
     _waitingMessage->SetActive(IsMulti());
     _view->gameObject().SetActive(false);
-    if (IsMulti() && !co_await TryAsync([this] { return ShareWithRoomAsync(); }))
-        _waitingMessage->SetActive(false); // without the room's result, the player's own one is still shown
+    if (IsMulti())
+        ShareWithRoom();
+    return Done();
 }
 
 bool LiveResultScoreGaugePresenter::HasBigRank() const {
@@ -45,10 +46,9 @@ bool LiveResultScoreGaugePresenter::HasBigRank() const {
     return mode.GetRules(*_data->LiveStartInfo).HasScoreRank && !mode.GetTotal();
 }
 
-Task<> LiveResultScoreGaugePresenter::ShareWithRoomAsync() {
-    // Subscribed first, because the event may arrive before the call returns.
+void LiveResultScoreGaugePresenter::ShareWithRoom() {
     _holder->Receiver->OnAllUserLiveEnded().Take(1).Subscribe([this] { ShowRoomResultsAsync().Forget(); }).AddTo(*this);
-    return _holder->Client->SendResultAsync({_data->LiveFinishRequest, _data->LiveModel->ClearRank()});
+    _holder->SendResult({_data->LiveFinishRequest, _data->LiveModel->ClearRank()});
 }
 
 Task<> LiveResultScoreGaugePresenter::ShowRoomResultsAsync() {

@@ -26,7 +26,7 @@ class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
   private:
     bool IsMulti() const { return _holder->Client != nullptr; }
     bool HasBigRank() const;
-    Task<> ShareWithRoomAsync();
+    void ShareWithRoom();
     Task<> ShowRoomResultsAsync();
     Task<> FinishOpenInRoomAsync();
     Task<> ShowScoreAsync();

@@ -1,7 +1,7 @@
 #include "client/live/score/FeverManager.h"
 
 #include "client/data/live/PassiveSkillData.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/play/LiveConfig.h"
 #include "client/live/play/SoundManager.h"
 
@@ -78,7 +78,7 @@ void FeverManager::OnEvaluated(Note&, Evaluation evaluation) {
         return;
     _onFilled.Publish();
     if (_holder && _holder->Client)
-        _holder->Client->SendFeverAvailableAsync().Forget();
+        SendToRoom(_holder->Client->SendFeverAvailableAsync());
     if (_hasFeverSupport)
         SetStatus(FeverStatus::Ready);
 }

@@ -24,6 +24,7 @@
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/profile/favorites/FavoriteCardSelectPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "client/scenes/stamps/StampFavoritePresenter.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 #include "client/scenes/story/media/ComicTopPresenter.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
@@ -150,7 +151,7 @@ void OptionMenuPopup::BindScreens() {
 
     BindClosing(Click(_friendButton), Load<FriendListPresenter>());
     BindClosing(Click(_blockButton), Load<BlockListPresenter>());
-    BindNotBuilt(Click(_stampFavoriteButton), "StampFavoritePresenter");
+    BindClosing(Click(_stampFavoriteButton), MoveTo<StampFavoritePresenter>());
     BindClosing(Click(_honorButton), MoveTo<HonorPresenter>());
     BindClosing(Click(_homeSettingButton), Load<FavoriteCardSelectPresenter>());
     BindClosing(Click(_characterListButton),

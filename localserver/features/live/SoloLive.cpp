@@ -2,6 +2,7 @@
 
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/cards/Growth.h"
+#include "localserver/features/friends/Friends.h"
 #include "localserver/game/Accounts.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Events.h"
@@ -27,8 +28,11 @@ struct RunningLive {
 
     int64_t playIdx = 0;                   ///< the number of the latest live
     std::optional<LiveStartRequest> start; ///< until it is finished
+    std::vector<int64_t> companions;       ///< the others in the room; empty for a solo live
+    bool hasBegun = true;                  ///< as far as the server knows
+    int stake = 0;                         ///< the voltage that a battle has taken before its song
 
-    FIELDS(playIdx, start)
+    FIELDS(playIdx, start, companions, hasBegun, stake)
 };
 
 std::vector<PlayedChart> GetCharts(const std::vector<int>& chartIds) {
@@ -66,7 +70,7 @@ void SpendEventItems(Player& player, const LiveStartRequest& live) {
 }
 
 /// Updates a record, which keeps the best values of all plays.
-void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFinishRequest& finish) {
+void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFinishRequest& finish, bool isSolo) {
     auto raise = [](auto& best, auto value) { best = std::max<std::remove_reference_t<decltype(best)>>(best, value); };
     const ScoreData& play = finish.ScoreData;
     const EvaluationCounts counts = play.GetEvaluationCounts();
@@ -75,7 +79,8 @@ void UpdateRecord(ClearInfo& record, const LiveStartRequest& live, const LiveFin
     const int noteCount = std::max(played[0].ManualNoteCount, std::accumulate(counts.begin(), counts.end(), 0));
     const bool withoutSpeedChanges = live.AssistStatus & 1;
     raise(record.Score, play.Score);
-    raise(record.SoloScore, play.Score);
+    if (isSolo)
+        raise(record.SoloScore, play.Score);
     raise(record.MaxCombo, play.MaxCombo);
     raise(record.TechnicalScore, LiveCalculator::CalculateTechnicalScore(counts, noteCount, withoutSpeedChanges));
     record.PartialFullCombo = NoteGroup(int(record.PartialFullCombo) | int(finish.PartialFullCombo));
@@ -146,6 +151,12 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
     }
 }
 
+/// What the results offer for another player of the room.
+LiveFriendStatus GetFriendStatus(Player& player, int64_t userId) {
+    const FriendStatus status = GetOrDefault(player.State<Friends>().byUser, userId);
+    return {status, userId > 0 && (status == FriendStatus::None || status == FriendStatus::Pending)};
+}
+
 /// Grants a chart's rewards for the ranks and the number of plays that its record has just reached.
 void GiveAchievements(Player& player, int chartId, const ClearInfo& before, const ClearInfo& after,
                       LiveResult& result) {
@@ -161,11 +172,13 @@ int GetMultiplier(const LiveStartRequest& live) {
     return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
 }
 
-void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result) {
+void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
+                     LiveDropRewardPlayType playType) {
     for (const Reward& reward : rewards) {
         LiveReward& won = result.Rewards.emplace_back();
         static_cast<Reward&>(won) = reward;
         won.Num = std::max(reward.Num, 1) * times;
+        won.RewardPlayType = playType;
     }
     result.Inventory->Merge(player.Give(rewards, times));
 }
@@ -191,6 +204,10 @@ bool IsOpen(const Player& player, int chartId) {
 }
 
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request) {
+    return StartRoomLive(player, request, {});
+}
+
+LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request, std::vector<int64_t> companions) {
     Require(!request.ChartIds.empty() && request.ChartIds.size() <= MostChartsInALive);
     for (int chartId : request.ChartIds)
         Require(IsOpen(player, chartId), ApiStatusCode::VanticDifficultyNotUnlocked);
@@ -198,12 +215,41 @@ LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request)
     player.SpendVoltage(request.VoltageUseCount);
     SpendEventItems(player, request);
     auto& running = player.State<RunningLive>();
-    running = {running.playIdx + 1, request};
+    const bool isSolo = companions.empty();
+    const int stake = running.stake;
+    running = {running.playIdx + 1, request, std::move(companions), isSolo};
+    running.start->VoltageUseCount += stake; // it earns rewards, too
     player.Emit(LiveStarted{request});
     return {running.playIdx, player.data.Stocks(), player.data.Staminas};
 }
 
 void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
+
+void ConfirmRoomLive(Player& player) { player.State<RunningLive>().hasBegun = true; }
+
+void StakeVoltage(Player& player) {
+    player.SpendVoltage(1);
+    player.State<RunningLive>().stake = 1;
+}
+
+void RepayUnplayedRoomLive(Player& player) {
+    auto& running = player.State<RunningLive>();
+    if (const int stake = std::exchange(running.stake, 0))
+        player.SetStamina(StaminaCategory::Voltage, player.GetStamina(StaminaCategory::Voltage) + stake);
+    if (!running.hasBegun)
+        RepayRoomLive(player, INT_MAX);
+}
+
+void RepayRoomLive(Player& player, int mostVoltage) {
+    auto& running = player.State<RunningLive>();
+    if (!running.start || running.companions.empty())
+        return;
+    const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
+    player.SetStamina(StaminaCategory::Voltage,
+                      player.GetStamina(StaminaCategory::Voltage) + std::clamp(mostVoltage, 0, live.VoltageUseCount));
+    if (const auto price = GetEventPrice(live); price && live.BoostUseCount > 0)
+        player.Give({{RewardCategory::Stock, price->StockMaster->Id, live.BoostUseCount}});
+}
 
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued) {
     auto& running = player.State<RunningLive>();
@@ -211,6 +257,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
     CheckJudgements(request.ScoreData, running.start->ChartIds);
     CheckScore(request.ScoreData.Score, running.start->ChartIds);
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
+    const std::vector<int64_t> companions = running.companions;
     const bool isCleared = request.ScoreData.Hp > 0 || player.data.TutorialPhase != TutorialPhase::None;
 
     LiveResult result{.Cards = FindMembers(player, live).value_or(Cards())};
@@ -225,15 +272,21 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
             result.ClearInfos[chartId] = record;
         }
         if (live.ChartIds.size() == 1) { // a medley does not report its songs separately
-            UpdateRecord(*result.ClearInfos.begin()->second, live, request);
-            UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
+            UpdateRecord(*result.ClearInfos.begin()->second, live, request, companions.empty());
+            if (companions.empty())
+                UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
         }
         result.EventAggregationId = live.EventAggregationId;
         result.BoostMultiplier = GetMultiplier(live);
         GiveGains(player, result.BoostMultiplier, result);
+        if (!companions.empty())
+            GiveLiveRewards(player, player.world.Settings<Economy>().Companion,
+                            result.BoostMultiplier * int(companions.size()), result, LiveDropRewardPlayType::Multi);
         for (auto& [chartId, record] : before)
             GiveAchievements(player, chartId, record, *result.ClearInfos[chartId], result);
     }
+    for (int64_t id : companions)
+        result.FriendStatuses[id] = GetFriendStatus(player, id);
     player.Emit(LiveFinished{live, request, isCleared, result, isContinued});
     result.Staminas = player.data.Staminas;
     return result;

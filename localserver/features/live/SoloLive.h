@@ -20,6 +20,8 @@ struct LiveMembersAsked {
 };
 
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request);
+/// The same for a song in a room with these others. It earns more, but no solo score.
+LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request, std::vector<int64_t> companions);
 /// A live can be finished once. A lost live grants nothing. Emits `LiveFinished`.
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued = false);
 /// Ends the running live, if any, without a result.
@@ -28,10 +30,22 @@ void AbandonLive(Player& player);
 /// Refuses judgements that no play of these charts can have. Every kind of live asks this before it believes a result.
 void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds);
 
+// ---- the price of a song in a room
+
+/// A battle takes one voltage as soon as the room is complete.
+void StakeVoltage(Player& player);
+/// The client has shown that the song has begun. From now on `RepayUnplayedRoomLive` keeps its price.
+void ConfirmRoomLive(Player& player);
+/// Returns the stake, or the price of a song that never began for this player.
+void RepayUnplayedRoomLive(Player& player);
+/// Ends a song that could not be finished, and returns what it cost, but not more than this.
+void RepayRoomLive(Player& player, int mostVoltage);
+
 /// How many times a live was paid for, in voltage or in items.
 int GetMultiplier(const LiveStartRequest& live);
 /// Grants each reward `times` times, and adds it to the result of a live that was cleared.
-void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result);
+void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
+                     LiveDropRewardPlayType playType = LiveDropRewardPlayType::Solo);
 
 /// Whether the player may play the chart: only the highest difficulty has to be unlocked.
 bool IsOpen(const Player& player, int chartId);

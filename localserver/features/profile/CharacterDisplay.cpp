@@ -1,3 +1,4 @@
+#include "localserver/features/multi/RoomEntered.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/NavigationCardMasters.h"
@@ -68,6 +69,11 @@ FEATURE(CharacterDisplay) {
     feature.Answer(&IUserService::SetCharacterDisplayConfigAsync, SetDisplay);
     feature.Answer(&IUserService::GetCharacterDisplayConfigAsync, GetDisplay);
     feature.Answer(&IUserService::SetHomeUiAutoHideConfigAsync, SetAutoHide);
+    feature.On<RoomEntered>([](Player& player, const RoomEntered& entered) {
+        const RoomDisplay& display = player.State<RoomDisplay>();
+        entered.user.CharacterDisplayMode = display.mode;
+        entered.user.DisplayLive2D = display.display;
+    });
 }
 
 } // namespace LocalServer

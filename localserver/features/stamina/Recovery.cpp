@@ -1,3 +1,4 @@
+#include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/masters/VoltageRecoverMaster.h"
@@ -44,7 +45,12 @@ FEATURE(StaminaRecovery) {
     feature.Answer(&IUserService::CanSatisfyVoltageForLiveStartAsync,
                    [](Player& player, int voltageUseCount, bool) { return player.CanSpendVoltage(voltageUseCount); });
     feature.Answer(&IUserService::GetStaminaAndUpdatedRecoveryStocksAsync, [](Player& player) {
+        RepayUnplayedRoomLive(player); // the client asks after it has lost a room
         return std::optional(RecoveryStaminaResponse{player.data.Stocks(), player.data.Staminas});
+    });
+    feature.Answer(&IUserService::RepayMultiVoltageAsync, [](Player& player, int amount) {
+        RepayRoomLive(player, amount);
+        return player.data.Staminas;
     });
     feature.Answer(&IUserService::RecoveryVoltageAsync, RecoverStamina);
     feature.Answer(&IUserService::GetTodayVoltageDiamondCountAsync, CountRecoveries);

@@ -1,5 +1,5 @@
 #include "client/data/live/PassiveSkillData.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/score/FeverManager.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/live/score/SkillManager.h"

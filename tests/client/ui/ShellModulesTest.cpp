@@ -151,6 +151,8 @@ TEST_F(ShellModulesTest, ACardIsShownEvenIfItsGadgetsGetNoData) {
 }
 
 TEST_F(ShellModulesTest, TheStampHistoryIsAsLongAsAPageAndHasNoRepeats) {
+    ReplaceTable<StampMaster>(R"({"Id": 1, "CharacterIds": [1]}, {"Id": 2, "CharacterIds": [3]},
+                                 {"Id": 3, "CharacterIds": [6]}, {"Id": 4, "CharacterIds": [7]})");
     StampSelectModel model(3);
     for (const int id : {1, 2, 3, 999, 3, 4})
         model.AddHistory(id);

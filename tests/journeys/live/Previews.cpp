@@ -1,5 +1,5 @@
 #include "client/live/flow/LiveMainPresenter.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/results/LiveAutoLoopIntervalPresenter.h"
 #include "client/live/results/LiveResultData.h"

@@ -1,6 +1,6 @@
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/player/Player.h"
-#include "client/live/flow/MultiConnectionHolderModule.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultMultiView.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"

@@ -7,6 +7,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/events/EventCommonButtonsView.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/controls/LoopText.h"
 #include "client/ui/events/bingo/BingoCardPanel.h"
@@ -57,7 +58,7 @@ void EventBingoModule::BindLives() {
         SingleMusicSelectPresenter::LoadFreeLiveAsync().Forget();
     });
     PointAggregateTermFilter(AddSE(_battleLiveButton->OnClick()), _event).Subscribe([] {
-        NotBuilt("MultiRoomSelectPresenter");
+        SceneManager::LoadSceneAsync<MultiRoomSelectPresenter>().Forget();
     });
 }
 

@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/medley/EventMedleySelectPresenter.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/ui/stocks/StockIcon.h"
 
 COMPONENT(Zav::EventMedleyButtons)
@@ -21,7 +22,7 @@ Task<> EventMedleyModule::InitializeAsync(std::shared_ptr<EventMedleyData> /*dat
 Task<> EventMedleyButtons::RenderAsync(EventMaster::Row master) {
     gameObject().SetActive(true);
     PointAggregateTermFilter(AddSE(_multiMedleyButton->OnClick()), master).Subscribe([] {
-        NotBuilt("MultiRoomSelectPresenter");
+        SceneManager::LoadSceneAsync<MultiRoomSelectPresenter>().Forget();
     });
     PointAggregateTermFilter(AddSE(_soloMedleyButton->OnClick()), master).Subscribe([master] {
         SceneManager::LoadSceneAsync<EventMedleySelectPresenter>([master](EventMedleySelectPresenter& screen) {

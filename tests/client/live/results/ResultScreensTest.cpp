@@ -221,10 +221,12 @@ TEST_F(ResultScreensTest, TheReviewIsRequestedOnce) {
     EXPECT_TRUE(ReviewPopup::OpenAsync().IsDone());
 }
 
-class LostRoom final : public Caller {
+class LostRoom final : public IHubConnection {
     Task<> CallAsync(MethodInfo, std::string, std::function<void(std::string_view)>) override {
-        throw Error("the room is lost");
+        throw RpcException(RpcResponse::Unavailable);
     }
+    Task<> WaitForDisconnect() override { return Done(); }
+    void Disconnect() override {}
 };
 
 class RoomResultTest : public ResultScreensTest {
@@ -239,11 +241,16 @@ class RoomResultTest : public ResultScreensTest {
     }
 };
 
-TEST_F(RoomResultTest, OpensWhenTheResultCannotBeSent) {
-    ExpectError("the room is lost");
-    ShowInRoom([](auto& room) { room.Client = std::make_shared<IMultiLiveHub>(std::make_shared<LostRoom>()); });
-    Answer("An error has occurred", "Close");
-    Do({"absent WaitingMessage", "tap Buttons/Next"});
+TEST_F(RoomResultTest, ShowsTheOwnResultWhenTheRoomIsLost) {
+    const int64_t me = Player::Data()->Profile->Id;
+    ShowInRoom([&](auto& room) {
+        room.Client = std::make_shared<HubClient<IMultiLiveHub>>(std::make_shared<LostRoom>());
+        room.Users = {{.Id = me, .Name = "Me"}, {.Id = 7, .Name = "Ann"}};
+        room.PlayData[7].ScoreData.Score = 4321;
+    });
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    EXPECT_EQ(room->PlayData[me].ScoreData.Score, data->LiveFinishRequest.ScoreData.Score);
+    Do({"absent WaitingMessage", "expect 4321", "tap Buttons/Next"});
     WaitFor<LiveResultScorePresenter>();
 }
 

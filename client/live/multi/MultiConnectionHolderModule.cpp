@@ -1,0 +1,335 @@
+#include "client/live/multi/MultiConnectionHolderModule.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/StatusCodeMessageHelper.h"
+#include "client/api/hubs/MockMultiLiveHub.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
+#include "client/data/player/Player.h"
+#include "client/data/player/Rooms.h"
+#include "client/live/multi/PrivateRoomConfirmPopup.h"
+#include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "framework/input/InputBlockController.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/player/DeckParameterDetail.h"
+#include "shared/services/IMatchingService.h"
+#include "shared/services/IUserService.h"
+
+COMPONENT(Zav::MultiConnectionHolderModule)
+
+namespace Zav {
+
+using Zarodor::Input::InputBlockController;
+using Text = DefinedGameTextType;
+
+const MultiLiveState MultiLiveState::Joined{};
+const MultiLiveState MultiLiveState::MusicSelect{.IsNeedToAbort = true, .IsMatched = true};
+const MultiLiveState MultiLiveState::MusicSelectBattle{.IsMatched = true};
+const MultiLiveState MultiLiveState::Live{.IsMatched = true, .IsLive = true};
+const MultiLiveState MultiLiveState::FinishLive{.IsMatched = true, .IsFinish = true};
+
+void MultiConnectionHolderModule::OnDestroy() {
+    for (Disposable& subscription : std::exchange(_subscriptions, {}))
+        subscription.Dispose();
+    if (Client)
+        Client->Disconnect();
+}
+
+// ---- entering
+
+Task<> MultiConnectionHolderModule::ConnectAsync(int roomId, Shared::EventMaster::Row eventMaster) {
+    Master = MultiRoomMaster::GetByMatchingId(roomId);
+    EventMaster = eventMaster;
+    PrivateRoomInfo.reset();
+    const MatchingResponse matching =
+        co_await ApiClient::Create<IMatchingService>().PublicMatchingAsync(roomId, eventMaster ? eventMaster->Id : 0);
+    co_await JoinRoomAsync(matching, [token = matching.Token](Hub& hub) { return hub.JoinPublicRoomAsync(token); });
+}
+
+Task<> MultiConnectionHolderModule::ConnectAsync(std::string key) {
+    const PrivateRoomResponse room = co_await ApiClient::Create<IMatchingService>().JoinPrivateRoomAsync(key);
+    SetRoomInfo(room.Info);
+    {
+        const auto unblocked = InputBlockController::ForceReleaseTemporary(); // the waiting room is being loaded
+        co_await ShowPopupAndWaitAsync<PrivateRoomConfirmPopup>(room.Info);
+    }
+    co_await JoinRoomAsync(
+        room.Matching, [key, token = room.Matching.Token](Hub& hub) { return hub.JoinPrivateRoomAsync(key, token); });
+}
+
+Task<> MultiConnectionHolderModule::CreatePrivateRoomAsync(PrivateRoomRequest request) {
+    const PrivateRoomResponse room =
+        co_await ApiClient::Create<IMatchingService>().CreatePrivateRoomAsync(std::move(request));
+    SetRoomInfo(room.Info);
+    co_await JoinRoomAsync(room.Matching, [key = room.Info.Key, token = room.Matching.Token](Hub& hub) {
+        return hub.CreatePrivateRoomAsync(key, token);
+    });
+}
+
+void MultiConnectionHolderModule::SetRoomInfo(Shared::PrivateRoomInfo info) {
+    Master = MultiRoomMaster::GetByMatchingId(info.RoomId);
+    EventMaster = Shared::EventMaster::GetOrDefault(info.EventId);
+    info.RequiredRoomOpeningConfirmation = true;
+    PrivateRoomInfo = std::move(info);
+}
+
+/// The room list tests this too, but the player may have come by another way.
+void MultiConnectionHolderModule::TestDeckPower() const {
+    const auto bonus = IsBattle() && EventMaster ? EventSpecificBonusMaster::GetOrDefault(EventMaster->Id) : nullptr;
+    const int power = Player::GetMainDeckParameterDetail(bonus.get()).Total;
+    std::string refusal;
+    if (Master->MinimumDeckPower > power)
+        refusal = Format(Text::NotEnoughDeckPower, Master->MinimumDeckPower);
+    else if (Master->UnderDeckPower != 0 && power >= Master->UnderDeckPower)
+        refusal = Format(Text::ExceedLimitDeckPower, Master->UnderDeckPower);
+    if (refusal.empty())
+        return;
+    Popup().ShowOkPopupAsync(refusal).Forget();
+    throw OperationCanceled();
+}
+
+Task<> MultiConnectionHolderModule::JoinRoomAsync(MatchingResponse matching, Join join) {
+    TestDeckPower();
+    _matching = std::move(matching);
+    return EnterAsync(std::move(join));
+}
+
+Task<> MultiConnectionHolderModule::EnterAsync(Join join) {
+    Listen();
+    _state = MultiLiveState::Joined;
+    const auto client =
+        co_await Hub::ConnectAsync(ApiClient::CreateChannel(_matching.RoomServerUrl, false), Receiver, _matching.Token);
+    auto users = co_await join(*client);
+    if (!IsAlive())
+        throw OperationCanceled();
+    client->Keep();
+    Client = client;
+    IsConnecting = true;
+    _reason.reset();
+    WaitDisconnectAsync(client).Forget();
+
+    Users = std::move(users);
+    MoveOwnUserToFront();
+    OwnCharacterDisplayMode =
+        !Users.empty() && IsMe(Users.front()) ? Users.front().CharacterDisplayMode : CharacterDisplayMode::Live2D;
+    ReportUsers();
+}
+
+Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
+    const auto join = [](Hub& hub) { return hub.ReJoinPrivateRoomAsync(); };
+    try {
+        if (!IsConnecting)
+            co_return co_await EnterAsync(join);
+        Listen();
+        _state = MultiLiveState::Joined;
+        Users = co_await join(*Client);
+        MoveOwnUserToFront();
+        co_return ReportUsers();
+    } catch (const RpcException& error) {
+        _reason = error.StatusCode() > RpcResponse::LastOfTransport
+                      ? GameText(StatusCodeMessageHelper::GetMessage(error.StatusCode()))
+                      : GameText(Text::NetworkDisconnected);
+    }
+    if (const auto old = std::exchange(Client, nullptr))
+        old->Disconnect();
+    IsConnecting = false;
+    LeaveLostRoomAsync().Forget();
+    throw OperationCanceled();
+}
+
+// ---- the end of the connection
+
+Task<> MultiConnectionHolderModule::WaitDisconnectAsync(std::shared_ptr<Hub> client) {
+    co_await client->WaitForDisconnect();
+    if (!IsAlive() || Client != client)
+        co_return;
+    IsConnecting = false;
+    if (_state.IsLive || _state.IsFinish)
+        ContinueOffline();
+    else
+        co_await LeaveLostRoomAsync();
+}
+
+Task<> MultiConnectionHolderModule::LeaveLostRoomAsync() {
+    const CancellationToken destroyed = DestroyToken();
+    co_await While(SceneManager::IsLoading, destroyed);
+    InputBlockController::ForceRelease();
+    co_await LiveStartCutinModuleBase::CancelAsync();
+    try { // the room may have taken or returned voltage
+        if (const auto now = co_await ApiClient::Create<IUserService>().GetStaminaAndUpdatedRecoveryStocksAsync()) {
+            Player::UpdateStamina(*now);
+            Player::UpdateStocks(now->Stocks);
+        }
+    } catch (const RpcException&) {
+        // The headers show the old amounts until the next response.
+    }
+    const GameText reason = _reason.value_or(Text::NetworkDisconnected);
+    if (!reason.empty())
+        co_await Popup().ShowOkPopupAsync(reason);
+    destroyed.ThrowIfCanceled();
+    co_await BackSceneAsync();
+}
+
+void MultiConnectionHolderModule::ContinueOffline() {
+    Client = MockMultiLiveHub::Create(Player::Data()->Profile->Id, Receiver);
+    if (_ownResult)
+        SendToRoom(Client->SendResultAsync(*_ownResult));
+    else if (_state.IsLive)
+        _onInterruptLive.Publish();
+}
+
+Task<> MultiConnectionHolderModule::RequireAsync(Task<> step) {
+    bool isShown = true;
+    try {
+        co_return co_await step;
+    } catch (const OperationCanceled&) {
+        isShown = false;
+    } catch (const RpcException& error) {
+        isShown = error.StatusCode() <= RpcResponse::LastOfTransport;
+    } catch (...) {
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+    Leave(isShown ? GameText("") : GameText(Text::NetworkDisconnected));
+    throw OperationCanceled();
+}
+
+void MultiConnectionHolderModule::Leave(GameText reason) {
+    if (!IsAlive() || !IsConnecting || _reason)
+        return;
+    _reason = std::move(reason);
+    Client->Disconnect();
+}
+
+Task<> MultiConnectionHolderModule::BackSceneAsync() {
+    if (GetRaidBossMaster())
+        NotBuilt("RaidBossSelectPresenter");
+    return SceneManager::BackToAsync<MultiRoomSelectPresenter>();
+}
+
+void MultiConnectionHolderModule::SendResult(MultiLiveResult result) {
+    _ownResult = std::move(result);
+    SendResultAsync().Forget();
+}
+
+Task<> MultiConnectionHolderModule::SendResultAsync() {
+    const auto client = Client;
+    try {
+        co_return co_await client->SendResultAsync(*_ownResult);
+    } catch (const RpcException&) {
+        // Without this result the room would not end for the player.
+    }
+    if (!IsAlive() || Client != client)
+        co_return;
+    IsConnecting = false;
+    client->Disconnect();
+    ContinueOffline();
+}
+
+// ---- players and events
+
+const RoomUser* MultiConnectionHolderModule::GetUser(int64_t userId) const {
+    const int index = GetUserIndex(userId);
+    return index < 0 ? nullptr : &Users[size_t(index)];
+}
+
+int MultiConnectionHolderModule::GetUserIndex(int64_t userId) const {
+    return Zarodor::Extensions::FirstIndexOf(Users, [=](const RoomUser& user) { return user.Id == userId; });
+}
+
+bool MultiConnectionHolderModule::IsRoomOwner() const {
+    const auto oldest = std::ranges::min_element(Users, {}, &RoomUser::JoinAt);
+    return oldest != Users.end() && IsMe(*oldest);
+}
+
+RaidBossMaster::Row MultiConnectionHolderModule::GetRaidBossMaster() const {
+    if (!EventMaster || !Master)
+        return nullptr;
+    return RaidBossMaster::FirstOrDefault(
+        [this](auto& row) { return row->RoomId == Master->Id && row->EventId == EventMaster->Id; });
+}
+
+/// Begins a new round: what the last one has left is forgotten.
+void MultiConnectionHolderModule::Listen() {
+    for (Disposable& subscription : std::exchange(_subscriptions, {}))
+        subscription.Dispose();
+    Receiver->Reset();
+    _chosenCharts.clear();
+    _ownResult.reset();
+
+    const auto on = [this](const auto& event, auto answer) { _subscriptions.push_back(event().Subscribe(answer)); };
+    on(Receiver->OnJoin, [this](const RoomUser& user) { AddOrUpdate(user); });
+    on(Receiver->OnLeave, [this](int64_t userId) { OnUserLeft(userId); });
+    on(Receiver->OnBeginMusicSelect, [this] {
+        _state = IsBattle() ? MultiLiveState::MusicSelectBattle : MultiLiveState::MusicSelect;
+        PlayData.clear();
+        SetPlaying(false);
+    });
+    on(Receiver->OnSelectDifficulty,
+       [this](const auto& choice) { _chosenCharts[std::get<int64_t>(choice)] = std::get<std::vector<int>>(choice); });
+    on(Receiver->OnAllUserDifficultySelected, [this](const auto& musicIds) { SetCharts(musicIds); });
+    on(Receiver->OnBeginLive, [this](const MultiLiveStartResponse& live) {
+        _state = MultiLiveState::Live;
+        AssistStatuses = live.AssistStatuses;
+        SetPlaying(true);
+    });
+    on(Receiver->OnReceiveLiveInfo,
+       [this](const auto& info) { PlayData[std::get<int64_t>(info)] = {std::get<ScoreData>(info)}; });
+    on(Receiver->OnFinishLive, [this](const auto& play) {
+        const auto& [userId, result] = play;
+        PlayData[userId] = {result.LiveFinishRequest.ScoreData, result.ClearRank};
+        if (userId == Player::Data()->Profile->Id)
+            _state = MultiLiveState::FinishLive;
+    });
+}
+
+void MultiConnectionHolderModule::AddOrUpdate(const RoomUser& user) {
+    if (const int index = GetUserIndex(user.Id); index >= 0)
+        Users[size_t(index)] = user;
+    else
+        Users.push_back(user);
+    MoveOwnUserToFront();
+    ReportUsers();
+}
+
+void MultiConnectionHolderModule::OnUserLeft(int64_t userId) {
+    if (!_state.IsMatched && std::erase_if(Users, [=](const RoomUser& user) { return user.Id == userId; }))
+        ReportUsers();
+    if (Client && (_state.IsNeedToAbort || userId == Player::Data()->Profile->Id))
+        Client->Disconnect();
+}
+
+void MultiConnectionHolderModule::SetPlaying(bool isPlaying) {
+    for (RoomUser& user : Users)
+        user.IsPlaying = isPlaying;
+    ReportUsers();
+}
+
+/// Puts each player's charts into the order of play. A song that is played twice takes their charts of it in turn.
+void MultiConnectionHolderModule::SetCharts(const std::vector<int>& sortedMusicIds) {
+    Charts.clear();
+    for (auto& [userId, chartIds] : _chosenCharts) {
+        std::vector<ChartMaster::Row> chosen;
+        for (int id : chartIds)
+            if (const auto chart = ChartMaster::GetOrDefault(id))
+                chosen.push_back(chart);
+        auto& charts = Charts[userId];
+        for (int musicId : sortedMusicIds) {
+            const auto chart = std::ranges::find_if(chosen, [=](auto& row) { return row->MusicPrimaryKey == musicId; });
+            if (chart == chosen.end())
+                continue;
+            charts.push_back(*chart);
+            chosen.erase(chart);
+        }
+    }
+}
+
+void MultiConnectionHolderModule::MoveOwnUserToFront() {
+    const auto own = std::ranges::find_if(Users, IsMe);
+    if (own != Users.end())
+        std::rotate(Users.begin(), own, own + 1);
+}
+
+} // namespace Zav

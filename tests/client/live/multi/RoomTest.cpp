@@ -1,0 +1,121 @@
+#include "client/api/ApiClient.h"
+#include "client/data/player/Player.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "localserver/game/Economy.h"
+#include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
+#include "shared/services/ILiveService.h"
+#include "tests/support/LiveFixture.h"
+#include "tests/support/RoomMate.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+using LocalServer::HubFault;
+using testing::Contains;
+using testing::Pair;
+
+/// A room without screens: the test calls the hub as the screens do.
+class RoomTest : public LiveFixture {
+  protected:
+    void SetUp() override {
+        LiveFixture::SetUp();
+        EditPlayer([](LocalServer::Player& player) {
+            player.data.Musics().insert(Song);
+            std::any_cast<LocalServer::Economy&>(player.world.loadedSettings[LocalServer::Economy::Key]).Companion = {
+                {.Category = RewardCategory::Stock, .Id = StockMaster::CoinId, .Num = 5}};
+        });
+        room = Run(SceneManager::LoadModuleAsync<MultiConnectionHolderModule>(nullptr, false));
+    }
+
+    static constexpr int SecondsToChoose = 60;
+
+    /// The latest event of a kind, or else the next.
+    template <class Event> auto Next(const Event& event) { return Run(event().First(), SecondsToChoose * 80); }
+
+    void CreateRoom() { Run(room->CreatePrivateRoomAsync({.RoomId = 100, .Comment = "Hi"})); }
+    void Choose() {
+        Run(room->Client->SelectMusicAsync(Song, false, false));
+        const auto [songs, deadline, candidates] = Next(room->Receiver->OnBeginDifficultySelect);
+        ASSERT_EQ(songs.size(), 1u);
+        EXPECT_EQ(songs[0].MusicId, Song) << "the others leave it to this player";
+        EXPECT_EQ(candidates.size(), 4u);
+        Run(room->Client->SelectDifficultyAsync({Chart}));
+        Next(room->Receiver->OnAllUserDifficultySelected);
+    }
+    MultiLiveStartResponse Start(int voltage) {
+        Run(room->Client->SendLiveStartDataAsync(
+            {.ChartIds = {Chart}, .VoltageUseCount = voltage, .DeckId = Player::Data()->MainDeckId}));
+        return Next(room->Receiver->OnBeginLive);
+    }
+
+    Ptr<MultiConnectionHolderModule> room;
+    const int64_t me = 1;
+};
+
+TEST_F(RoomTest, FourPlayASongTogether) {
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    RunUntil([&] { return room->Users.size() == 2; });
+    EXPECT_TRUE(room->IsRoomOwner());
+    EXPECT_EQ(room->GetUserIndex(mate->id), 1);
+
+    Run(room->Client->SendStartMultiPlayAsync());
+    Next(room->Receiver->OnBeginMusicSelect);
+    EXPECT_EQ(room->Users.size(), 4u);
+    EXPECT_EQ(room->GetUser(0)->Name, "Stand-in 1");
+    Choose();
+    const auto live = Start(2);
+    EXPECT_EQ(live.Voltages.at(me).LastModifiedValue, 8);
+    EXPECT_EQ(room->Charts.at(me).front()->Id, Chart);
+
+    const ScoreData half{.Hp = 1000, .Score = 5000, .MaxCombo = 3, .PerfectCount = 3};
+    Run(room->Client->SendLiveInfoAsync(half));
+    RunUntil([&] { return room->PlayData.size() == 4; });
+    const int stranger = room->PlayData.at(0).ScoreData.Score;
+    EXPECT_GT(stranger, 0);
+    Run(room->Client->SendFeverAvailableAsync());
+
+    const ScoreData play{.Hp = 1000, .Score = 10000, .MaxCombo = 6, .PerfectCount = 6};
+    const LiveFinishRequest finish{.PlayIdx = live.PlayIdx, .ScoreData = play, .IsConnecting = true};
+    const LiveResult result = Run(ApiClient::Create<ILiveService>().FinishAsync(finish));
+    ASSERT_EQ(result.Rewards.size(), 2u);
+    EXPECT_EQ(result.Rewards[1].RewardPlayType, LiveDropRewardPlayType::Multi);
+    EXPECT_EQ(result.Rewards[1].Num, 5 * 2 * 3) << "for each voltage and each companion";
+    EXPECT_EQ(result.ClearInfos.at(Chart)->SoloScore, 0);
+    EXPECT_TRUE(result.FriendStatuses.at(mate->id).Available);
+    EXPECT_FALSE(result.FriendStatuses.at(0).Available);
+
+    room->SendResult({finish, ClearRank::PerfectFullCombo});
+    Next(room->Receiver->OnAllUserLiveEnded);
+    EXPECT_EQ(room->PlayData.at(me).ClearRank, ClearRank::PerfectFullCombo);
+    EXPECT_GE(room->PlayData.at(0).ScoreData.Score, 2 * stranger);
+    EXPECT_EQ(room->PlayData.at(mate->id).ScoreData.Score, mate->score.Score);
+
+    Run(room->ReJoinPrivateRoomAsync());
+    EXPECT_EQ(room->Users.size(), 2u) << "the stand-ins have gone home";
+    EXPECT_FALSE(room->Users[0].IsPlaying);
+    EXPECT_TRUE(room->Users[1].IsPlaying) << "is still looking at the results";
+}
+
+TEST_F(RoomTest, APublicRoomFillsAndBeginsByItself) {
+    Run(room->ConnectAsync(103, nullptr)); // with both matching options
+    EXPECT_EQ(room->Master->Id, 100);
+    EXPECT_EQ(room->Users.size(), 1u);
+    const auto [deadline, voltages] = Next(room->Receiver->OnBeginMusicSelect);
+    EXPECT_EQ(room->Users.size(), 4u);
+    EXPECT_GT(deadline, Server().GetClock().Now().AddSeconds(SecondsToChoose - 5));
+    EXPECT_TRUE(room->State().IsNeedToAbort);
+
+    // Nobody chooses here, so the room does at the deadline.
+    Next(room->Receiver->OnBeginDifficultySelect);
+    Next(room->Receiver->OnAllUserDifficultySelected);
+    EXPECT_EQ(room->Charts.size(), 4u);
+}
+
+} // namespace
+} // namespace Zav

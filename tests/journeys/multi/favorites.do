@@ -1,0 +1,13 @@
+account veteran
+open Home
+tap MenuButton
+tap StampFavoriteButton
+wait StampFavorite
+look empty
+tap StampCarousel/CellBase#1
+tap FavoriteStamps/CellBase#1
+tap StampCarousel/CellBase#3
+tap FavoriteStamps/CellBase#4
+look arranged
+tap OkButton
+wait Home

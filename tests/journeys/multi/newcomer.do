@@ -1,0 +1,3 @@
+# A new player sees what is open to them.
+open MultiRoomSelect
+look rooms

@@ -1,0 +1,43 @@
+account veteran
+open MultiRoomSelect
+tap CreateRoomButton
+look create
+tap Popup/"Create Room"
+wait PrivateMultiMatching
+look alone
+tap ShowRoomKeyButton
+tap CopyRoomKeyButton
+expect Copied.
+tap Popup/"OK"
+tap InviteFriendButton
+look invite
+tap CheckBox#1
+tap Popup/"OK"
+expect Invitation sent.
+tap Popup/"OK"
+tap RoomOpenButton
+look open
+tap Popup/"OK"
+expect Room Opened
+back
+wait MultiRoomSelect
+tap FindRoomButton
+look search
+tap SearchFriendRoomButton
+look friends
+tap InvitationListView/0
+look confirm
+tap Popup/"OK"
+wait PrivateMultiMatching
+look guest
+back
+wait MultiRoomSelect
+tap FindRoomButton
+tap JoinWithRoomIdButton
+look key
+tap KeyInput
+type 12
+key Enter
+tap Popup/"Enter Room"
+expect Not find
+tap Popup/"OK"

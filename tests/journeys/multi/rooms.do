@@ -1,0 +1,25 @@
+account veteran
+open LiveModeSelect
+tap MultiLiveButton
+look rooms
+tap EventRoomCellsView/C
+disabled CreateRoomButton
+tap SingleRoomCellsView/A
+enabled CreateRoomButton
+tap "Random song"
+tap DetailButton
+look power
+tap DetailButton
+tap "My character"
+look character
+tap Popup/"Cancel"
+tap JoinButton
+wait MultiMatching
+look waiting
+tap StampSelect/OpenButton
+look picker
+tap SelectView/CellBase#1
+expect Open Pier
+look stamp now
+back
+wait MultiRoomSelect
