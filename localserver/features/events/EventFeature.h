@@ -19,8 +19,8 @@ struct EventInfoAsked {
     EventInfo& info;
 };
 
-/// The points of a live are about to be counted. A kind may change what they are multiplied with.
-struct EventPointsCounted {
+/// The points of a live are about to be counted. A kind may change the factors.
+struct EventFactorsAsked {
     const EventMaster& event;
     EventPointFactors& factors;
 };

@@ -81,7 +81,7 @@ void CountLive(Player& player, const LiveFinished& live) {
     response.EventData = CreateEventData(event->Type);
     EventPointFactors factors{.CardPercent = GetCardBonusPercent(event->Id, live.result.Cards),
                               .Multiplier = live.result.BoostMultiplier};
-    player.Emit(EventPointsCounted{*event, factors});
+    player.Emit(EventFactorsAsked{*event, factors});
     const int points = CountEventPoints(response.PointDetails, response.ParameterBonusPoint, factors).Total();
     if (const auto main = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint))
         AddEventPoints(player, main->Id, points);

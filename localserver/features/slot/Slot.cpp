@@ -157,7 +157,7 @@ void GiveMedals(Player& player, const EventLiveCounted& counted) {
     data->SlotBonusTime = GetEventState<SlotState>(player, counted.event).bonusTime;
 }
 
-void AddBonusTime(Player& player, const EventPointsCounted& counted) {
+void AddBonusTime(Player& player, const EventFactorsAsked& counted) {
     const SlotState& state = player.State<SlotState>();
     if (counted.event.Type != EventType::Slot || state.start != counted.event.StartDate || !state.isLiveInBonusTime)
         return;
@@ -195,7 +195,7 @@ FEATURE(Slot) {
         SlotState& state = player.State<SlotState>();
         state.isLiveInBonusTime = state.IsBonusTime(player.now);
     });
-    feature.On<EventPointsCounted>(AddBonusTime);
+    feature.On<EventFactorsAsked>(AddBonusTime);
     feature.On<EventLiveCounted>(GiveMedals);
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }

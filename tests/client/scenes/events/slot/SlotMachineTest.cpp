@@ -4,6 +4,7 @@
 #include "client/scenes/events/slot/EventSlotMachinePresenter.h"
 #include "client/scenes/events/slot/EventSlotMachineView.h"
 #include "client/scenes/events/slot/SlotReelView.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/ui/events/slot/SlotBonusExtendPopup.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
@@ -136,6 +137,13 @@ TEST_F(SlotMachineTest, AnExtensionIsPaidAfterTwoQuestions) {
     Answer("Spend 50Coins to extend for 10 minutes.", "OK");
     RunUntil([&] { return offer.IsDone() && SlotAutoSaveData::Load().BonusTimeEndDate() == end; });
     EXPECT_EQ(SlotAutoSaveData::Load().BonusTimeExtendCount, 4);
+}
+
+TEST_F(SlotMachineTest, HomeOffersTheExtension) {
+    SetBonusTime(DateTimeHelper::Now().AddSeconds(-5));
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Do({"dismiss Popup/\"Close\" or Popup/\"OK\" until Popup/\"Extension\"", "expect BONUS TIME has ended",
+        "tap Popup/\"Extension\"", "wait SlotBonusExtendPopup"});
 }
 
 TEST_F(SlotMachineTest, AHiddenNoticeComesBackWithTheNextEvent) {
