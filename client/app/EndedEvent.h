@@ -20,4 +20,15 @@ template <class T> Task<T> OrLeaveEventAsync(Task<T> call, EventMaster::Row even
     });
 }
 
+/// Tells the player that the shift of a rave is over, and leads to the event top. Between shifts and after the event it
+/// is home.
+Task<> LeaveEndedShiftAsync(EventMaster::Row event);
+
+/// Like `OrLeaveEventAsync`, for the screens of a rave, where mostly a shift is over and not the event.
+template <class T> Task<T> OrLeaveShiftAsync(Task<T> call, EventMaster::Row event) {
+    co_return co_await OnError<RpcException>(std::move(call), [event](const RpcException& error) {
+        return error.Is(ApiStatusCode::TermsNotValid) ? LeaveEndedShiftAsync(event) : Done();
+    });
+}
+
 } // namespace Zav

@@ -1,5 +1,7 @@
 #include "client/data/saves/EventRaveSaveData.h"
 
+#include "shared/masters/EventRaveMasters.h"
+
 using namespace Zav;
 
 TYPE_NAME(EventRaveSaveData)
@@ -8,12 +10,20 @@ namespace Zav {
 
 EventRaveSaveData EventRaveSaveData::Load() {
     EventRaveSaveData record = SaveData::Load();
-    if (record._dataVersion != SaveDataVersion) {
-        record = {};
-        record._dataVersion = SaveDataVersion;
-        record.Save();
-    }
+    if (record._dataVersion != SaveDataVersion)
+        record.ResetAndSave();
     return record;
+}
+
+void EventRaveSaveData::ResetAndSave() {
+    *this = {};
+    _dataVersion = SaveDataVersion;
+    Save();
+}
+
+void EventRaveSaveData::SaveTutorialPhase(RaveTutorialPhase phase) {
+    _phase = phase;
+    Save();
 }
 
 bool EventRaveSaveData::IsDisplayed(SceneGroupTipsCategory category) const {
@@ -23,6 +33,22 @@ bool EventRaveSaveData::IsDisplayed(SceneGroupTipsCategory category) const {
 void EventRaveSaveData::SetDisplayed(SceneGroupTipsCategory category) {
     _displayedScenes.push_back(ToText(category));
     Save();
+}
+
+void EventRaveSaveData::SaveLastCheckedShift(const std::shared_ptr<const EventRaveShiftMaster>& shiftMaster) {
+    if (!shiftMaster || _phase != RaveTutorialPhase::Completed)
+        return;
+    _lastCheckedShiftId = shiftMaster->Id;
+    _lastCheckedEventId = shiftMaster->EventId;
+    Save();
+}
+
+bool EventRaveSaveData::IsChangedShiftAfterEnteredRave(const std::shared_ptr<const EventRaveShiftMaster>& shiftMaster) {
+    if (!shiftMaster || _phase != RaveTutorialPhase::Completed)
+        return false;
+    const int previous = shiftMaster->EventId == _lastCheckedEventId ? _lastCheckedShiftId : 0;
+    SaveLastCheckedShift(shiftMaster);
+    return previous != 0 && previous != shiftMaster->Id;
 }
 
 } // namespace Zav

@@ -43,6 +43,12 @@ struct RivalPointsAsked {
     int& most;
 };
 
+/// Asks how many points a veteran has in an event. Kinds whose points are larger or smaller change them.
+struct VeteranPointsAsked {
+    const EventMaster& event;
+    int& points;
+};
+
 /// A kind's state, which begins anew when the event returns with another start. `T` has a `DateTime start` among its
 /// fields.
 template <Keyed T> T& GetEventState(Player& player, const EventMaster& event) {

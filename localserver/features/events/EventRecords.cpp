@@ -18,11 +18,18 @@ struct EventRecords {
     FIELDS(events)
 };
 
+/// The shifts of a rave are its days.
+bool IsDaily(const EventAggregationBaseMaster& aggregation) {
+    return aggregation.AggregationType == EventAggregationType::DailyAddPoint ||
+           aggregation.AggregationType == EventAggregationType::RaveShiftPoint;
+}
+
 /// Also daily rankings and those for a part of the event count these points.
 bool CountsMainPoints(const EventAggregationBaseMaster& aggregation, DateTime now) {
     switch (aggregation.AggregationType) {
     case EventAggregationType::MainAddPoint:
     case EventAggregationType::DailyAddPoint:
+    case EventAggregationType::RaveShiftPoint:
         return true;
     case EventAggregationType::CommonAddPoint:
         return aggregation.StartDate() <= now && now < aggregation.ReceptionCloseDate();
@@ -97,7 +104,7 @@ std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& 
 }
 
 std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now) {
-    if (aggregation.AggregationType != EventAggregationType::DailyAddPoint)
+    if (!IsDaily(aggregation))
         return {EventRank::MainNumber};
     const auto event = aggregation.Event();
     const DateTime latest = std::min(now, event->ReceptionCloseDate.AddSeconds(-1));

@@ -107,10 +107,11 @@ FEATURE(Events) {
             AddEventPoints(player, aggregation->Id, gained.reward.Num);
     });
     feature.On<VeteranPrepared>([](Player& player, auto&) {
-        constexpr int Points = 2'400;
         for (const auto& event : EventMaster::GetList())
             if (const auto aggregation = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint)) {
-                AddEventPoints(player, aggregation->Id, Points);
+                int points = 2'400;
+                player.Emit(VeteranPointsAsked{*event, points});
+                AddEventPoints(player, aggregation->Id, points);
                 GivePointRewards(player, *event, [](auto&) {}); // they are part of what a veteran owns
             }
     });

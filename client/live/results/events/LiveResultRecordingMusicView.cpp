@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/Skippable.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -21,7 +22,8 @@ Task<> LiveResultRecordingMusicView::InitializeAsync(MusicMaster::Row music,
     _members.resize(std::min(_members.size(), MainMembers));
     _musicName->SetText(music->Name);
     AddSE(_memberButton->OnClick()).Subscribe([] {
-        EventRaveRecordingBonusCheckPopup::ShowAsync(EventRaveRecordingBonusCardMaster::GetList().ToList()).Forget();
+        ShowPopupAsync<EventRaveRecordingBonusCheckPopup>(EventRaveRecordingBonusCardMaster::GetList().ToList())
+            .Forget();
     });
     std::vector<Task<>> pictures;
     for (size_t i = 0; i < _cardIcons.size(); ++i) {

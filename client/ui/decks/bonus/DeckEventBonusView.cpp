@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"
@@ -28,7 +29,7 @@ size_t CountCharactersWithCards() {
 
 Task<> ExplainBonusAsync(const EventMaster& event) {
     if (event.Type == EventType::Rave)
-        return EventRaveRecordingBonusCheckPopup::ShowAsync(EventRaveRecordingBonusCardMaster::GetList().ToList());
+        return ShowPopupAsync<EventRaveRecordingBonusCheckPopup>(EventRaveRecordingBonusCardMaster::GetList().ToList());
     // Shows the bonus's own pages, or else the last page about the event.
     auto choosePages = [own = event.GetBonusTipsPaths()](std::vector<std::string>& pages) {
         if (!own.empty())

@@ -1,0 +1,50 @@
+#include "client/data/saves/RaveSaveData.h"
+
+#include "client/data/account/PerLogin.h"
+#include "shared/masters/EventRaveMasters.h"
+
+using namespace Zav;
+
+TYPE_NAME(RaveSelectClubSaveData)
+TYPE_NAME(RaveMusicSelectHintSaveData)
+TYPE_NAME(RaveFlyerSettingSaveData)
+TYPE_NAME(RaveClubDetailSaveData)
+TYPE_NAME(RavePlaySkipSaveData)
+
+namespace Zav {
+namespace {
+
+PerLogin<RaveSelectClubSaveData> currentClub{&RaveSelectClubSaveData::Load};
+PerLogin<RaveMusicSelectHintSaveData> currentHint{&RaveMusicSelectHintSaveData::Load};
+
+} // namespace
+
+RaveSelectClubSaveData& RaveSelectClubSaveData::Current() { return *currentClub; }
+
+int RaveSelectClubSaveData::SelectClubId() const {
+    if (EventRaveClubMaster::GetOrDefault(_selectClubId))
+        return _selectClubId;
+    const auto first = EventRaveClubMaster::FirstOrDefault();
+    return first ? first->Id : 0;
+}
+
+void RaveSelectClubSaveData::SaveClub(int value) {
+    _selectClubId = value;
+    Save();
+}
+
+RaveMusicSelectHintSaveData& RaveMusicSelectHintSaveData::Current() { return *currentHint; }
+
+void RaveMusicSelectHintSaveData::SaveValue(int eventId, bool value) {
+    _eventId = eventId;
+    _isShow = value;
+    Save();
+}
+
+void RaveFlyerSettingSaveData::SaveValue(int eventId, bool value) {
+    _eventId = eventId;
+    _isUse = value;
+    Save();
+}
+
+} // namespace Zav

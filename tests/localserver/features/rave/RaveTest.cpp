@@ -1,0 +1,155 @@
+#include "localserver/features/rave/Rave.h"
+
+#include "shared/events/RaveRules.h"
+#include "shared/events/RaveScore.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/services/IEventRaveService.h"
+#include "shared/services/IEventService.h"
+#include "tests/localserver/SampleServerTest.h"
+
+using namespace LocalServer;
+
+namespace {
+
+constexpr int Event = 7, FirstClub = 7, ThirdClub = 9, LastClub = 10, Flyer = 2110702;
+
+std::tuple<int, int, int> Values(const EventRaveTurnExpectationScore& score) {
+    return {score.MusicScore, score.MemberScore, score.PerformanceScore};
+}
+
+/// A veteran on the third day of the rave.
+class RaveTest : public SampleServerTest {
+  protected:
+    RaveTest() {
+        server->SetVeteran(true);
+        server->GoToEvent("rave");
+        CreateUser();
+        shift = GetMap().CurrentClubs.begin()->first.second;
+    }
+
+    IEventRaveService service() { return IEventRaveService{client}; }
+    EventRaveCurrentStatus GetMap() { return Run(service().GetCurrentRaveMapAsync(Event)); }
+    EventRaveData GetData() {
+        return std::get<EventRaveData>(Run(IEventService{client}.GetInfoAsync(Event)).EventData);
+    }
+    std::vector<EventRavePlayTarget> GetTargets(int club) {
+        return Run(service().GetPlayTargetAsync(Event, shift, club)).Opponents;
+    }
+    EventRavePlayRequest Request(int club, int64_t target, bool hasFlyer = false) const {
+        return {Event, shift, club, club, target, 1, hasFlyer};
+    }
+    EventRavePlayResult Play(int club, int64_t target, bool hasFlyer = false) {
+        return Run(service().PlayRaveAsync(Request(club, target, hasFlyer)));
+    }
+    int GetPoints() {
+        int points = 0;
+        server->EditPlayer(1, [&](Player& player) { points = player.GetStamina(StaminaCategory::RavePoint); });
+        return points;
+    }
+
+    int shift = 0;
+};
+
+TEST_F(RaveTest, EachShiftBringsOtherTrends) {
+    for (const auto& [key, club] : GetMap().CurrentClubs) {
+        EXPECT_EQ(club.CurrentMusicTrends.size(), 3u);
+        EXPECT_EQ(club.CurrentMemberTrendIds.size(), 3u);
+        for (const int id : club.CurrentMemberTrendIds)
+            EXPECT_EQ(std::ranges::count(club.NextMemberTrendIds, id), 0) << "club " << key.first;
+    }
+    const auto before = Run(service().GetShiftInfoAsync(Event, shift, FirstClub));
+    const int old = shift;
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(RefusalOf(service().GetShiftInfoAsync(Event, old, FirstClub)), ApiStatusCode::TermsNotValid);
+    const auto after = Run(service().GetShiftInfoAsync(Event, old + 1, FirstClub));
+    EXPECT_EQ(after.CurrentMemberTrendIds, before.NextMemberTrendIds);
+    const auto past = Run(service().GetPreviousShiftInfosAsync(Event, FirstClub, old + 1));
+    EXPECT_EQ(past.MemberTrendIds.at(old), before.CurrentMemberTrendIds);
+}
+
+TEST_F(RaveTest, WhatTheDeckPromisesIsWhatPlays) {
+    const auto expected = GetData().DeckWithPowers.at(ThirdClub).second;
+    const auto targets = GetTargets(ThirdClub);
+    ASSERT_EQ(targets.size(), 4u);
+    const auto result = Play(ThirdClub, targets[0].Id);
+    ASSERT_EQ(result.UserTurns.size(), 3u);
+    for (size_t turn = 0; turn < 3; ++turn) {
+        EXPECT_EQ(Values(GetExpectation(result.UserTurns[turn])), Values(expected[turn])) << turn;
+        EXPECT_EQ(Values(GetExpectation(result.NPCTurns[turn])), Values(targets[0].DeckPower[turn])) << turn;
+    }
+    const auto again = GetTargets(ThirdClub);
+    for (size_t i = 0; i < 4; ++i)
+        EXPECT_EQ(again[i].Id, targets[i].Id) << "the shift's opponents stay";
+    EXPECT_LT(GetData().DeckWithPowers.at(ThirdClub).second[0].MusicScore, expected[0].MusicScore + 1)
+        << "a repeated song brings less, or nothing";
+}
+
+TEST_F(RaveTest, AWinBringsWhatTheCellPromisedAndTheAudienceThatIsShown) {
+    const auto target = GetTargets(ThirdClub)[0];
+    const int before = GetData().AudienceCount, flyers = GetUser().Stocks().at(Flyer), points = GetPoints();
+    const auto result = Play(ThirdClub, target.Id, true);
+    ASSERT_TRUE(IsRaveWon(CountRaveWins(result, 3), 3)) << "a veteran beats the weakest opponent";
+
+    const auto club = EventRaveClubMaster::Get(ThirdClub);
+    int shown = 0;
+    for (const int part : GetRaveAudience(result.Audience, *club, true))
+        shown += part;
+    EXPECT_EQ(result.Audience.CurrentCount, before + shown);
+    EXPECT_EQ(GetData().AudienceCount, before + shown);
+    EXPECT_EQ(result.Ranks.at({70, 0}).Point, before + shown);
+
+    ASSERT_EQ(result.DropRewards.size(), target.ChallengeRewards.size() + 1) << "and the first win's flyer";
+    for (size_t i = 0; i < target.ChallengeRewards.size(); ++i)
+        EXPECT_EQ(result.DropRewards[i].Num, GetRaveRewardAmount(target.ChallengeRewards[i].Num, *club, true));
+    EXPECT_EQ(GetPoints(), points - 1);
+    EXPECT_EQ(GetUser().Stocks().at(Flyer), flyers - 1 + 1);
+    EXPECT_EQ(Play(ThirdClub, target.Id).DropRewards.size(), target.ChallengeRewards.size());
+}
+
+TEST_F(RaveTest, NobodyBeatsTheLastOpponent) {
+    const auto target = GetTargets(FirstClub).back();
+    EXPECT_EQ(target.DeckPower[0].MusicScore, EventRaveTurnExpectationScore::HiddenOpponent);
+    const auto result = Play(FirstClub, target.Id);
+    EXPECT_EQ(CountRaveWins(result, 1), 0);
+    EXPECT_TRUE(result.DropRewards.empty());
+    EXPECT_GT(result.Audience.AddCount, 0);
+}
+
+TEST_F(RaveTest, ARefusedBattleCostsNothing) {
+    const int points = GetPoints();
+    const int64_t target = GetTargets(FirstClub)[0].Id;
+    auto wrong = Request(FirstClub, target);
+    wrong.ShiftId = shift + 1;
+    EXPECT_EQ(RefusalOf(service().PlayRaveAsync(wrong)), ApiStatusCode::TermsNotValid);
+    EXPECT_NE(StatusOf(service().PlayRaveAsync(Request(LastClub, target))), 0) << "above the tier";
+    EXPECT_NE(StatusOf(service().PlayRaveAsync(Request(FirstClub, 5))), 0) << "nobody";
+    Run(service().ModifyDeckAsync(Event, FirstClub, std::vector<int>(16), std::vector<int>(4)));
+    EXPECT_NE(StatusOf(service().PlayRaveAsync(Request(FirstClub, target))), 0) << "no deck";
+    EXPECT_EQ(GetPoints(), points);
+}
+
+TEST_F(RaveTest, TheRecommendedDeckIsCompleteAndAllowed) {
+    const auto deck = Run(service().GetRecommendDeckAsync(Event, shift, ThirdClub));
+    EXPECT_EQ(std::count(deck.CardIds.begin(), deck.CardIds.begin() + 12, 0), 0);
+    EXPECT_EQ(std::count(deck.MusicIds.begin(), deck.MusicIds.begin() + 3, 0), 0);
+    const auto scores = Run(service().ModifyDeckAsync(Event, ThirdClub, deck.CardIds, deck.MusicIds));
+    EXPECT_GT(scores[0].PerformanceScore, 0);
+
+    auto twice = deck.CardIds;
+    twice[15] = twice[0];
+    EXPECT_NE(StatusOf(service().ModifyDeckAsync(Event, ThirdClub, twice, deck.MusicIds)), 0);
+    EXPECT_NE(StatusOf(service().ModifyDeckAsync(Event, ThirdClub, deck.CardIds, {1, 0, 0, 0})), 0) << "not recorded";
+    EXPECT_NE(StatusOf(service().ModifyDeckAsync(Event, LastClub, deck.CardIds, deck.MusicIds)), 0);
+}
+
+TEST_F(RaveTest, ANewPlayerBeginsWithTheTutorial) {
+    server->SetVeteran(false);
+    client = Connect();
+    CreateUser();
+    EXPECT_EQ(GetData().TutorialPhase, RaveTutorialPhase::Start);
+    EXPECT_EQ(GetMap().AudienceCount, 0);
+    Run(service().UpdateTutorialPhaseAsync(RaveTutorialPhase::Completed));
+    EXPECT_EQ(Run(service().GetTutorialPhaseAsync()), RaveTutorialPhase::Completed);
+}
+
+} // namespace
