@@ -15,6 +15,8 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
+#include "client/scenes/events/raid/RaidBossSelectPresenter.h"
+#include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
@@ -153,9 +155,9 @@ void SingleMusicSelectPresenter::DestoryTutorialNavigation() {
 }
 
 const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBossMaster* raidBossMaster) {
-    if (raidBossMaster)
-        NotBuilt(raidBossMaster->IsSpecial() ? "RaidSpecialBossSelectPresenter" : "RaidBossSelectPresenter");
-    return ClassOf<SingleMusicSelectPresenter>();
+    if (!raidBossMaster)
+        return ClassOf<SingleMusicSelectPresenter>();
+    return raidBossMaster->IsSpecial() ? ClassOf<RaidSpecialBossSelectPresenter>() : ClassOf<RaidBossSelectPresenter>();
 }
 
 void SingleMusicSelectPresenter::ResetMusicSelectType() { _musicSelectModule->OnUpdateChart(true, false); }
@@ -196,6 +198,8 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
     startInfo->Charts = {chart};
     startInfo->BackSceneType = &GetBackSceneType(_raidBossMaster.get());
     startInfo->RaidBossMaster = _raidBossMaster;
+    if (_raidBossMaster)
+        startInfo->BackSceneAvailableTerm = EventMaster::GetOrDefault(_raidBossMaster->EventId);
     startInfo->RecordMiniChampionship = _recordMiniChampionship;
     startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     startInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();

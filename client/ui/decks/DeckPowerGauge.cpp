@@ -2,11 +2,20 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/ui/decks/DeckPowerView.h"
+#include "shared/live/LiveCalculator.h"
 #include "shared/player/DeckParameterDetail.h"
 
 COMPONENT(Zav::DeckPowerGauge)
 
 namespace Zav {
+
+DeckPowerGauge::Scales DeckPowerGauge::GetScoreRankScales() {
+    Scales scales;
+    for (ScoreRank rank : ValuesOf<ScoreRank>())
+        scales.emplace_back(LiveCalculator::ScoreRankMultipliers.at(size_t(rank)) * LiveCalculator::GaugeMultiplier,
+                            ToText(rank));
+    return scales;
+}
 
 void DeckPowerGauge::SetScales(float maxValue, const Scales& scales) {
     _gaugeMaxValue = maxValue;

@@ -14,6 +14,10 @@ class DeckPowerGauge : public Component {
     /// Positions on the bar from 0 to 1, with their labels.
     using Scales = std::vector<std::pair<float, std::string>>;
 
+    static constexpr float FullPower = 210000; ///< the end of a scale with score ranks
+    /// The powers at which a deck reaches each score rank, if it is played without a mistake.
+    static Scales GetScoreRankScales();
+
     /// Call once. `maxValue` is the power of a full bar; 0 has no mark.
     void SetScales(float maxValue, const Scales& scales);
     void SetData(const DeckParameterDetail& detail);

@@ -51,6 +51,8 @@ Task<> DeckView::InitializeAsync(bool isDeckEdit, std::shared_ptr<const IParamet
     chooser->OnChangeSpecific()
         .Subscribe([this](const RowOf<IParameterBonusMaster>& chosen) {
             _parameterBonusMaster = chosen;
+            if (const auto boss = std::dynamic_pointer_cast<const RaidBossMaster>(chosen))
+                _eventView->SetData(*boss);
             if (CurrentDecks())
                 ShowDeck(CurrentDecks());
         })

@@ -127,7 +127,10 @@ AutoLoopLiveBreakResponse Break(Player& player) {
     AbandonLive(player);
     AutoLoopLiveResult unseen;
     player.Emit(LiveSeriesEnded{unseen});
-    return TakeSeries(player).gained;
+    AutoLoopLiveBreakResponse gained = TakeSeries(player).gained;
+    for (const Reward& reward : unseen.Rewards)
+        Add(gained.Rewards, reward);
+    return gained;
 }
 
 ExtendAutoLoopLiveDailyLimitResponse ExtendLimit(Player& player) {

@@ -75,6 +75,18 @@ EventRank GetEventRank(Player& player, int aggregationId, int day = EventRank::M
 /// The best players, those around the player, and the last ranks that earn each reward.
 EventRankingInfo GetEventRanking(Player& player, int aggregationId, int day = EventRank::MainNumber);
 
+/// Another player in a ranking.
+struct RankedPlayer {
+    int64_t userId;
+    int points;
+};
+/// The ranking of players whose points are counted elsewhere. The aggregation has the ranks that earn rewards.
+EventRankingInfo RankPlayers(Player& player, const EventAggregationBaseMaster& aggregation,
+                             std::vector<RankedPlayer> others, int points);
+
+/// Gives rewards while the event's top opens. Stocks are shown at once; everything else waits in the present box.
+void GiveAtTheTop(Player& player, const EventMaster& event, const std::vector<Reward>& rewards);
+
 /// The event points that count for the conditions of a story.
 int GetStoryPoints(Player& player, EpisodeCategory category, int episodeId);
 

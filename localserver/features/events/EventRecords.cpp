@@ -5,6 +5,7 @@
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventRewardMasters.h"
+#include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/Term.h"
 
 namespace LocalServer {
@@ -100,7 +101,9 @@ EventRecord& GetEventRecord(Player& player, const EventMaster& event) {
 }
 
 std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& event) {
-    return EventAggregationBaseMaster::Where([&](auto& row) { return row->EventId == event.Id; }).ToList();
+    return EventAggregationBaseMaster::Where([&](auto& row) {
+               return row->EventId == event.Id && !RaidBossMaster::GetOrDefault(row->Id);
+           }).ToList();
 }
 
 std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now) {

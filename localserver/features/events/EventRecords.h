@@ -24,6 +24,7 @@ AnyEventData CreateEventData(EventType type);
 /// Adds the player's ranks in all rankings of the event; of the daily ones, those of the latest day.
 void AddEventRanks(Player& player, const EventMaster& event, AnyEventData& data);
 
+/// Without those of raid bosses, which have a ranking for each time that the boss comes.
 std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& event);
 /// The days of a ranking that have begun; day 0 for one that is not daily.
 std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now);

@@ -22,17 +22,6 @@ bool HasFreeReward(Player& player, const EventMaster& event) {
            EventFreeRewardMaster::Any([&](auto& row) { return row->EventId == event.Id; });
 }
 
-/// Stocks are shown by the game at once; everything else waits in the present box.
-void GiveAtTheTop(Player& player, const EventMaster& event, const std::vector<Reward>& rewards) {
-    std::vector<Reward> stocks, others;
-    for (const Reward& reward : rewards)
-        (reward.Category == RewardCategory::Stock || reward.Category == RewardCategory::EventPoint ? stocks : others)
-            .push_back(reward);
-    player.Give(stocks);
-    if (!others.empty())
-        player.Emit(PresentSent{others, event.Name});
-}
-
 EventInfo GetInfo(Player& player, int eventId) {
     const auto event = RequireRunning(player, eventId);
     EventInfo info{.EventData = CreateEventData(event->Type)};
@@ -74,6 +63,16 @@ Inventory GiveFreeReward(Player& player, int eventId) {
 }
 
 } // namespace
+
+void GiveAtTheTop(Player& player, const EventMaster& event, const std::vector<Reward>& rewards) {
+    std::vector<Reward> stocks, others;
+    for (const Reward& reward : rewards)
+        (reward.Category == RewardCategory::Stock || reward.Category == RewardCategory::EventPoint ? stocks : others)
+            .push_back(reward);
+    player.Give(stocks);
+    if (!others.empty())
+        player.Emit(PresentSent{others, event.Name});
+}
 
 EventMaster::Row FindOpenEvent(const Player& player) { return EventMaster::GetWithinAggregationOrDefault(player.now); }
 

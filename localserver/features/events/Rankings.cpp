@@ -13,11 +13,6 @@ constexpr size_t TopCount = 20, AroundCount = 5; // on each side of the player
 /// The same players stand in most rankings of a response.
 using Profiles = std::map<int64_t, std::shared_ptr<UserProfile>>;
 
-struct Standing {
-    int64_t userId;
-    int points;
-};
-
 std::pair<DateTime, DateTime> GetTerm(const EventAggregationBaseMaster& aggregation, int day) {
     return day == EventRank::MainNumber ? std::pair(aggregation.StartDate(), aggregation.ReceptionCloseDate())
                                         : aggregation.Event()->GetDailyRankingDateTime(day);
@@ -29,13 +24,13 @@ double GetElapsedShare(std::pair<DateTime, DateTime> term, DateTime now) {
 }
 
 /// The other players with the points that they have when this share of the term has passed.
-std::vector<Standing> GetRivals(Player& player, const EventAggregationBaseMaster& aggregation, int day, double share) {
+std::vector<RankedPlayer> GetRivals(Player& player, const EventAggregationBaseMaster& aggregation, int day, double share) {
     constexpr int DaysPerEvent = 5;
     int least = 500, most = 60'000;
     if (aggregation.AggregationType == EventAggregationType::DailyAddPoint)
         least /= DaysPerEvent, most /= DaysPerEvent;
     player.Emit(RivalPointsAsked{aggregation, least, most});
-    std::vector<Standing> rivals;
+    std::vector<RankedPlayer> rivals;
     for (const int64_t userId : GetRoster(player.world)) {
         const int points = Dice(uint64_t(userId), uint64_t(aggregation.Id) * 100 + uint64_t(day)).Between(least, most);
         rivals.push_back({userId, Truncate(points * share)});
@@ -43,25 +38,23 @@ std::vector<Standing> GetRivals(Player& player, const EventAggregationBaseMaster
     return rivals;
 }
 
-int64_t AddUp(const std::vector<Standing>& standings) {
+int64_t AddUp(const std::vector<RankedPlayer>& standings) {
     int64_t total = 0;
-    for (const Standing& standing : standings)
+    for (const RankedPlayer& standing : standings)
         total += standing.points;
     return total;
 }
 
-int CountAhead(const std::vector<Standing>& rivals, int points) {
-    return int(std::ranges::count_if(rivals, [=](const Standing& rival) { return rival.points > points; }));
+int CountAhead(const std::vector<RankedPlayer>& rivals, int points) {
+    return int(std::ranges::count_if(rivals, [=](const RankedPlayer& rival) { return rival.points > points; }));
 }
 
-EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& aggregation, int day,
-                             Profiles& profiles) {
-    auto all = GetRivals(player, aggregation, day, GetElapsedShare(GetTerm(aggregation, day), player.now));
-    std::erase_if(all, [](const Standing& rival) { return rival.points == 0; });
-    const int points = GetEventPoints(player, aggregation.Id, day);
+EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& aggregation, std::vector<RankedPlayer> all,
+                             int points, Profiles& profiles) {
+    std::erase_if(all, [](const RankedPlayer& rival) { return rival.points == 0; });
     if (points > 0) // before all others with as many points
         all.insert(all.begin(), {player.id, points});
-    std::ranges::stable_sort(all, std::greater(), &Standing::points);
+    std::ranges::stable_sort(all, std::greater(), &RankedPlayer::points);
 
     const auto show = [&](size_t index) {
         auto& profile = profiles[all[index].userId];
@@ -73,7 +66,7 @@ EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& a
     for (size_t i = 0; i < std::min(all.size(), TopCount); ++i)
         ranking.TopRankings.push_back(show(i));
     if (points > 0) {
-        const size_t own = size_t(std::ranges::find(all, player.id, &Standing::userId) - all.begin());
+        const size_t own = size_t(std::ranges::find(all, player.id, &RankedPlayer::userId) - all.begin());
         for (size_t i = own - std::min(own, AroundCount); i < std::min(all.size(), own + AroundCount + 1); ++i)
             ranking.AroundMeRankings.push_back(show(i));
     }
@@ -84,6 +77,13 @@ EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& a
             ranking.Borders.push_back(show(last - 1));
     std::ranges::sort(ranking.Borders, {}, &EventRank::Rank);
     return ranking;
+}
+
+EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& aggregation, int day,
+                             Profiles& profiles) {
+    const double share = GetElapsedShare(GetTerm(aggregation, day), player.now);
+    return MakeRanking(player, aggregation, GetRivals(player, aggregation, day, share),
+                       GetEventPoints(player, aggregation.Id, day), profiles);
 }
 
 } // namespace
@@ -113,6 +113,12 @@ EventRank GetEventRank(Player& player, int aggregationId, int day) {
 EventRankingInfo GetEventRanking(Player& player, int aggregationId, int day) {
     Profiles profiles;
     return MakeRanking(player, *EventAggregationBaseMaster::Get(aggregationId), day, profiles);
+}
+
+EventRankingInfo RankPlayers(Player& player, const EventAggregationBaseMaster& aggregation,
+                             std::vector<RankedPlayer> others, int points) {
+    Profiles profiles;
+    return MakeRanking(player, aggregation, std::move(others), points, profiles);
 }
 
 EventRankings GetEventRankings(Player& player, const EventMaster& event) {

@@ -35,6 +35,7 @@ ENUM(MissionCondition,
      FillBingoLines = 1260001, FillBingoCards, SettlePokerHands = 1270001, SpinSlot = 1280001,
 
      WinGrowthBattles = 1280001, WinGrowthBattlesInARun, EarnSDCards,
+     AttackRaidBoss = 1290001, BeatRaidBosses, AttackSpecialRaidBoss,
 
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)

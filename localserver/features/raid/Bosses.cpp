@@ -1,27 +1,120 @@
-#include "localserver/game/Feature.h"
-#include "shared/masters/RaidBossMaster.h"
+#include "localserver/features/raid/Bosses.h"
+
+#include "localserver/game/OtherPlayers.h"
 #include "shared/masters/RaidSpecialBossMaster.h"
 #include "shared/masters/Term.h"
-#include "shared/services/IEventRaidService.h"
 
 namespace LocalServer {
 namespace {
 
-/// No boss is ever beaten here, so each line shows its first boss whose term is running.
-RaidActiveBossesResponse GetSpecialBosses(Player& player, int eventId) {
-    RaidActiveBossesResponse active;
-    for (auto& line : RaidSpecialBossMaster::GetList())
-        for (int id : line->BossIds)
-            if (auto boss = RaidBossMaster::GetOrDefault(id);
-                line->EventId == eventId && boss && IsValidTerm(*boss, player.now)) {
-                active.Bosses.push_back({.BossId = id, .Number = 1, .Hp = boss->Hp, .BeforeHp = boss->Hp});
-                break;
-            }
-    return active;
+constexpr double OthersSharePerHour = 0.3;
+
+/// The others who take part, and how much each does. A few do most of the work.
+std::vector<std::pair<int64_t, int64_t>> GetEfforts(Player& player, const RaidBoss& boss) {
+    constexpr int PercentWhoTakePart = 20;
+    std::vector<std::pair<int64_t, int64_t>> efforts;
+    for (const int64_t userId : GetRoster(player.world)) {
+        Dice dice(uint64_t(userId), uint64_t(boss.id) * 100'000 + uint64_t(boss.number));
+        const int64_t zeal = dice.Between(20, 100);
+        if (dice.Chance(PercentWhoTakePart))
+            efforts.emplace_back(userId, zeal * zeal * zeal);
+    }
+    return efforts;
+}
+
+std::vector<RaidBossHpBonusMaster::Row> GetPassedBonuses(const RaidBoss& boss, int64_t before) {
+    return RaidBossHpBonusMaster::Where([&](auto& bonus) {
+               return bonus->AggregationId == boss.id && boss.hp <= bonus->Hp && bonus->Hp < before;
+           }).ToList();
 }
 
 } // namespace
 
-FEATURE(RaidBosses) { feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync, GetSpecialBosses); }
+// ---- who comes when
+
+int RaidLine::GetBossId(int number) const {
+    const size_t count = bossIds.size(), index = size_t(std::max(number, 1) - 1);
+    return bossIds.at(repeatsLast ? std::min(index, count - 1) : index % count);
+}
+
+std::vector<RaidLine> GetRaidLines(const EventMaster& event, bool isSpecial, DateTime now) {
+    const auto isThere = [&](int id) {
+        const auto boss = RaidBossMaster::GetOrDefault(id);
+        return boss && boss->EventId == event.Id && IsValidTerm(*boss, now);
+    };
+    std::vector<RaidLine> lines;
+    if (!isSpecial) {
+        for (const auto& boss : RaidBossMaster::GetList())
+            if (!boss->IsSpecial() && isThere(boss->Id))
+                lines.push_back({boss->Id, {boss->Id}});
+        return lines;
+    }
+    for (const auto& special : RaidSpecialBossMaster::GetList()) {
+        RaidLine line{.id = special->BossIds.empty() ? 0 : special->BossIds.front(),
+                      .repeatsLast = special->BossLoopType == RaidBossLoopType::FinalLoop};
+        std::ranges::copy_if(special->BossIds, std::back_inserter(line.bossIds), isThere);
+        if (special->EventId == event.Id && !line.bossIds.empty())
+            lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+RaidBoss MakeRaidBoss(Player& player, const RaidLine& line, int number, double hours) {
+    const int id = line.GetBossId(number);
+    RaidBoss boss{.id = id, .number = number, .hp = RaidBossMaster::Get(id)->Hp, .seen = player.now.AddHours(-hours)};
+    LetOthersAttack(player, boss);
+    return boss;
+}
+
+// ---- attacks
+
+void LetOthersAttack(Player& player, RaidBoss& boss) {
+    const int64_t whole = RaidBossMaster::Get(boss.id)->Hp, before = boss.hp;
+    const double perHour = double(whole) * OthersSharePerHour;
+    const DateTime since = std::exchange(boss.seen, player.now);
+    const auto efforts = GetEfforts(player, boss);
+    const auto possible = int64_t(perHour * std::max(0.0, (player.now - since).TotalHours()));
+    const int64_t damage = std::min(possible, before - whole / 10);
+    if (damage <= 0 || efforts.empty())
+        return;
+    boss.hp -= damage;
+    boss.othersDamage += damage;
+    for (const auto& bonus : GetPassedBonuses(boss, before)) {
+        Dice dice(uint64_t(bonus->Id), uint64_t(boss.number));
+        boss.passings[bonus->Id] = {dice.Pick(efforts).first, since.AddHours(double(before - bonus->Hp) / perHour)};
+    }
+}
+
+std::vector<RaidBossHpBonusMaster::Row> Attack(Player& player, RaidBoss& boss, int damage) {
+    const int64_t before = boss.hp;
+    boss.hp = std::max<int64_t>(0, before - damage);
+    boss.damage = int(std::min<int64_t>(int64_t(boss.damage) + damage, INT_MAX));
+    auto passed = GetPassedBonuses(boss, before);
+    for (const auto& bonus : passed)
+        boss.passings[bonus->Id] = {player.id, player.now};
+    return passed;
+}
+
+// ---- shares
+
+std::vector<RankedPlayer> GetRaidShares(Player& player, const RaidBoss& boss) {
+    const auto efforts = GetEfforts(player, boss);
+    int64_t whole = 0;
+    for (const auto& [userId, effort] : efforts)
+        whole += effort;
+    std::vector<RankedPlayer> shares;
+    for (const auto& [userId, effort] : efforts)
+        shares.push_back({userId, int(double(boss.othersDamage) * double(effort) / double(whole))});
+    return shares;
+}
+
+RaidBossInfo Describe(Player& player, const RaidBoss& boss) {
+    RaidBossInfo info{.BossId = boss.id, .Number = boss.number, .Hp = boss.hp, .BeforeHp = boss.hp};
+    if (boss.damage > 0)
+        info.Rank = 1 + int(std::ranges::count_if(GetRaidShares(player, boss), [&](const RankedPlayer& other) {
+                        return other.points > boss.damage;
+                    }));
+    return info;
+}
 
 } // namespace LocalServer

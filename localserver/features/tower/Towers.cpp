@@ -1,6 +1,7 @@
 #include "localserver/features/tower/Towers.h"
 
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/live/AllStarDeck.h"
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
@@ -28,12 +29,8 @@ struct TowerLog {
     FIELDS(playId, towerId, order, chartId, decks, cleared, highScores)
 };
 
-/// Refuses cards that the player does not own or the tower does not accept, and repeated ones.
 void CheckDeck(Player& player, const TowerMaster& tower, const std::vector<int>& cardIds) {
-    Require(cardIds.size() == TowerStartRequest::CardCount);
-    std::set<int> seen;
-    for (int id : cardIds)
-        Require(id == 0 || (tower.IsAvailable(*player.GetCard(id).Master()) && seen.insert(id).second));
+    RequireAllStarDeck(player, cardIds, [&](const Card& card) { return tower.IsAvailable(*card.Master()); });
 }
 
 std::vector<int> GetDeck(Player& player, int towerId) { return GetOrDefault(player.State<TowerLog>().decks, towerId); }

@@ -227,6 +227,8 @@ class EventDeckSelectTest : public DeckSelectTest {
   protected:
     void BeginEvent(const std::string& type, int price) {
         AddPicture("ondemand/event/event_5/event_logo.png");
+        AddPicture("ondemand/event/raid_boss/raid_boss_result_81.png");
+        AddPicture("ondemand/event/raid_boss/Event_Raid_Result_BossName_81.png");
         ReplaceTable<EventMaster>(Format(R"([{{"Id": 5, "Type": "{0}", "StockId": 88002, "StockAmountPerUse": {1},
                                       "ReceptionCloseDate": 3155378975999999999, {2}}}])",
                                          type, price, Always));

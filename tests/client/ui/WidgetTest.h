@@ -101,6 +101,8 @@ class WidgetTest : public ShellTest {
             offer(Format("ondemand/stock_icon/stock_icon_{0:00000}.png", id), id);
         offer("ondemand/card_icon/card_icon_000000002_1.jpg", 102);
         offer("music_jacket/music_jacket_hidden.jpg", HiddenJacket);
+        offer("ondemand/event/raid_boss/raid_boss_result_1.png", 1);
+        offer("ondemand/event/raid_boss/Event_Raid_Result_BossName_1.png", 1);
         WriteFileSafely(folder / "AndroidResourceList.msgpack.enc", EncryptAsset(ToMessagePack(list)));
         RevisionManager::Instance().SetResourceUrl(pictureServer.emplace(folder).Url());
         Run([](Held) -> Task<> { co_await RevisionManager::Instance().UpdateServerRevisionAsync(1); });

@@ -37,7 +37,6 @@ namespace {
 using Zarodor::Input::InputBlockController;
 
 constexpr auto RaveTipsCategory = SceneGroupTipsCategory::EventRaveDeckSelect_Info;
-constexpr float GaugeMaxPower = 210000;
 // The tutorial steps reported on this screen.
 constexpr int TutorialOpened = 10, TutorialConfirmed = 20;
 
@@ -45,14 +44,6 @@ EventMaster::Row GetCurrentEvent() { return EventMaster::GetCurrentOrDefault(Dat
 
 bool IsVanticSingle(const LiveStartInfo& live) {
     return live.Charts.size() == 1 && live.Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
-}
-
-DeckPowerGauge::Scales GetRankScales() {
-    DeckPowerGauge::Scales scales;
-    for (ScoreRank rank : ValuesOf<ScoreRank>())
-        scales.emplace_back(LiveCalculator::ScoreRankMultipliers.at(size_t(rank)) * LiveCalculator::GaugeMultiplier,
-                            ToText(rank));
-    return scales;
 }
 
 void ReportTutorial(int progress) {
@@ -104,7 +95,7 @@ Task<> LiveDeckSelectPresenter::InitializeDecksAsync() {
         _saveData.DeckId = player->MainDeckId;
 
     const auto aggregation = EventAggregationBaseMaster::GetOrDefault(_startInfo->EventAggregationId());
-    co_await _deckView->InitializeAsync(GaugeMaxPower, GetRankScales(), std::move(deckIds),
+    co_await _deckView->InitializeAsync(DeckPowerGauge::FullPower, DeckPowerGauge::GetScoreRankScales(), std::move(deckIds),
                                         aggregation && aggregation->AggregationType == EventAggregationType::Highscore,
                                         {_startInfo, _startInfo->ParameterBonusMaster()},
                                         _startInfo->GetActivePassiveSkillCards(_saveData.DeckId));

@@ -1,12 +1,12 @@
 #include "client/scenes/cards/decks/DeckRecommender.h"
 
-#include "client/data/Term.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
+#include "client/data/saves/EventSpecificSelectSaveData.h"
 #include "engine/core/Rounding.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/EventRaveMasters.h"
-#include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/UnitMaster.h"
 
 #include <numeric>
@@ -121,8 +121,7 @@ int DeckRecommender::GetBonus(const Card& card) const {
 }
 
 int DeckRecommender::GetSpecificBonusForRaidBoss(const CardMaster& master) const {
-    const auto boss = RaidBossMaster::FirstOrDefault(
-        [eventId = _event ? _event->Id : 0](auto& row) { return row->EventId == eventId && IsValidTerm(*row); });
+    const auto boss = GetSelectedRaidBoss(_event ? _event->Id : 0);
     if (!boss)
         return 0;
     const auto owned = GetOrDefault(_player->Cards(), master.Id);

@@ -4,6 +4,7 @@
 #include "client/data/Term.h"
 #include "client/data/live/LiveStartTowerInfo.h"
 #include "client/scenes/challenges/tower/TowerDeckCardSelectPresenter.h"
+#include "client/ui/decks/DeckPowerGauge.h"
 #include "client/ui/decks/bonus/TowerBonusView.h"
 
 COMPONENT(Zav::TowerDeckSelectPresenter)
@@ -28,14 +29,13 @@ class TowerDeckSelectDebugStarter : public ZavDebugStarter<TowerDeckSelectPresen
 };
 
 Task<> TowerDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
-    constexpr float FullPower = 210000,
-                    ClearMark = 5.f / 7; // the mark stands at the power that a song's target assumes
+    constexpr float ClearMark = 5.f / 7; // the mark stands at the power that a song's target assumes
     _towerInfo = startInfo->TowerInfo;
     co_await _towerInfo->LoadDeckAsync();
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::UnitConfirm);
     const TowerStageMaster::Row floor = _towerInfo->Master;
     _bonusView->SetData(*floor->Tower());
-    SetGaugeScales(float(floor->TargetScore) * FullPower / float(std::max(startInfo->GetTargetScore(), 1)),
+    SetGaugeScales(float(floor->TargetScore) * DeckPowerGauge::FullPower / float(std::max(startInfo->GetTargetScore(), 1)),
                    {{ClearMark, ToText(DefinedGameTextType::Clear)}});
     co_await AllStarUnitDeckSelectBase::InitializeAsync(std::move(startInfo));
 }

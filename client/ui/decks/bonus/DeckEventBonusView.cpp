@@ -4,13 +4,13 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/saves/EventSpecificSelectSaveData.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
-#include "shared/masters/RaidBossMaster.h"
 
 #include <set>
 
@@ -46,8 +46,9 @@ void DeckEventBonusView::SetData(const EventSpecificBonusMaster::Row& master) {
     if (!master || master->Event()->Type == EventType::Raid) {
         if (auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now())) {
             SetInfoButton(event);
-            if (event->Type == EventType::Raid)
-                SetSpecificBonusForRaidBossCard(*event);
+            const auto boss = event->Type == EventType::Raid ? GetSelectedRaidBoss(event->Id) : nullptr;
+            if (boss)
+                SetSpecificBonusForRaidBossCard(*boss);
         }
         return;
     }
@@ -88,23 +89,19 @@ void DeckEventBonusView::SetInfoButton(EventMaster::Row master) {
     AddSE(_infoButton->OnClick()).Subscribe([master] { ExplainBonusAsync(*master).Forget(); });
 }
 
-void DeckEventBonusView::SetSpecificBonusForRaidBossCard(const EventMaster& eventMaster) {
-    auto isOfEvent = [&](auto& row) { return row->EventId == eventMaster.Id; };
-    const auto boss = RaidBossMaster::FirstOrDefault(isOfEvent);
-    if (!boss)
-        return;
-    std::vector<int> characterIds = boss->SpecificBonusCharacterIds;
-    if (const auto bonus = EventSpecificBonusMaster::FirstOrDefault(isOfEvent))
+void DeckEventBonusView::SetSpecificBonusForRaidBossCard(const RaidBossMaster& boss) {
+    std::vector<int> characterIds = boss.SpecificBonusCharacterIds;
+    if (const auto bonus = EventSpecificBonusMaster::GetOrDefault(boss.EventId))
         characterIds.insert(characterIds.end(), bonus->CharacterIds.begin(), bonus->CharacterIds.end());
     std::erase_if(characterIds,
                   [seen = std::make_shared<std::set<int>>()](int id) { return !seen->insert(id).second; });
-    if (SetSpecificView(EventType::Raid, characterIds, boss->BonusCardIds))
+    if (SetSpecificView(EventType::Raid, characterIds, boss.BonusCardIds))
         return;
 
     SetCharacters(characterIds);
     for (const auto& icon : std::exchange(_cardIcons, {}))
         icon->gameObject().Destroy();
-    for (int cardId : boss->BonusCardIds) {
+    for (int cardId : boss.BonusCardIds) {
         CardIcon& icon = *_cardIcons.emplace_back(Clone(*_cardIconBase));
         icon.gameObject().SetActive(true);
         icon.SetDataAsync(std::make_shared<Card>(Card{.Id = cardId}),

@@ -4,6 +4,7 @@
 
 namespace Shared {
 struct EventMedleySetlistMaster;
+struct RaidBossMaster;
 }
 
 namespace Zav {
@@ -19,8 +20,8 @@ class DeckEventBonusView : public Component {
     void SetData(const EventMedleySetlistMaster& setlistMaster);
 
     void SetInfoButton(EventMaster::Row master);
-    /// Shows the bonus for the first boss of a raid, and the event's characters.
-    void SetSpecificBonusForRaidBossCard(const EventMaster& eventMaster);
+    /// Shows whom a raid boss favours, with the event's characters.
+    void SetSpecificBonusForRaidBossCard(const RaidBossMaster& boss);
     /// Shows a note and returns true when there are too many.
     bool SetSpecificView(EventType eventType, const std::vector<int>& bonusCharacterIds,
                          const std::vector<int>& bonusCardIds);

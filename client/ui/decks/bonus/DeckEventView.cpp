@@ -25,6 +25,10 @@ void DeckEventView::SetData(const EventMedleySetlistMaster& setlistMaster) {
     ViewOf(EventType::Medley).SetData(setlistMaster);
 }
 
+void DeckEventView::SetData(const RaidBossMaster& boss) {
+    ViewOf(EventType::Raid).SetSpecificBonusForRaidBossCard(boss);
+}
+
 DeckEventBonusView& DeckEventView::ViewOf(EventType type) const {
     return *_deckEventBonusViews.at(std::min(size_t(type), _deckEventBonusViews.size() - 1));
 }

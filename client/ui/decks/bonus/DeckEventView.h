@@ -9,6 +9,7 @@ class DeckEventView : public Component {
     /// Null when the event has no such bonus, and between events.
     void SetData(const EventSpecificBonusMaster::Row& master);
     void SetData(const EventMedleySetlistMaster& setlistMaster);
+    void SetData(const RaidBossMaster& boss);
 
     FIELDS(_disableText, many(1, _deckEventBonusViews))
 

@@ -1,0 +1,3 @@
+#include "client/data/saves/RaidBossSelectSaveData.h"
+
+TYPE_NAME(Zav::RaidBossSelectSaveData)

@@ -1,0 +1,47 @@
+#include "client/scenes/events/raid/RaidAllBossLocalPointRewardsPresenter.h"
+
+#include "client/app/ZavDebugStarter.h"
+#include "client/data/Term.h"
+#include "client/scenes/events/raid/RaidLocalPoints.h"
+
+COMPONENT(Zav::RaidAllBossLocalPointRewardsPresenter)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row master, RaidLocalPoints localPoints) {
+    _master = master;
+    _titleHeaderModule->UpdateData(Text::RaidLocalPointName,
+                                   Format(Text::AllRaidLocalPoint, " " + ToText(Text::Rewards)));
+    _localPointName->SetText(Format(Text::AllRaidLocalPoint, " " + ToText(Text::RaidLocalPointName)));
+    std::vector<int> bossIds;
+    int least = localPoints.empty() ? 0 : INT_MAX;
+    for (const auto& [bossId, points] : localPoints) {
+        bossIds.push_back(bossId);
+        least = std::min(least, points);
+    }
+    const auto track = RaidBossLocalPointGroupMaster::GetBossesAllMinBonusDetailMasters(bossIds);
+    const int top = track.empty() ? 0 : track.back()->Bonus()->LocalPoint;
+    _localPointGauge->SetFillAmount(least < top ? float(least) / float(top) : 1);
+    _currentLocalPoint->SetText(Format("{0:#,0}/{1:#,0}", std::min(least, top), top));
+    _localPointRewardsView->Initialize(std::move(localPoints), true);
+    _localPointRewardsView->Show(RaidBossLocalPointGroupMaster::GetMultiBossBonusDetailMasters(master->Id), least);
+    co_await EventSceneBase::InitializeAsync();
+}
+
+/// Opens the running raid.
+class RaidAllBossLocalPointRewardsDebugStarter : public ZavDebugStarter<RaidAllBossLocalPointRewardsPresenter> {
+  protected:
+    Task<> InitializeAsync(RaidAllBossLocalPointRewardsPresenter& screen) override {
+        const auto event = EventMaster::FirstOrDefault(
+            [](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
+        if (!event)
+            throw Error("no raid event is running");
+        co_await screen.InitializeAsync(event, co_await LoadRaidLocalPointsAsync(event));
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::RaidAllBossLocalPointRewardsDebugStarter)

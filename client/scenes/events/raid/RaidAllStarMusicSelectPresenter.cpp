@@ -1,0 +1,48 @@
+#include "client/scenes/events/raid/RaidAllStarMusicSelectPresenter.h"
+
+#include "client/data/live/LiveStartRaidAllStarInfo.h"
+#include "client/data/music/MusicSelectUtility.h"
+#include "client/data/options/AssistOption.h"
+#include "client/scenes/events/raid/RaidAllStarUnitDeckSelectPresenter.h"
+#include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
+#include "client/scenes/musicselect/MusicDetailWindowView.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+
+COMPONENT(Zav::RaidAllStarMusicSelectPresenter)
+
+namespace Zav {
+namespace {
+
+void ChooseDeck(const RaidBossMaster::Row& boss, const std::shared_ptr<ChartModel>& chart) {
+    const auto live = std::make_shared<LiveStartInfo>();
+    live->Charts = {chart};
+    live->RaidBossMaster = boss;
+    live->RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(boss);
+    live->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
+    live->BackSceneAvailableTerm = EventMaster::GetOrDefault(boss->EventId);
+    live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
+    SceneManager::LoadSceneAsync<RaidAllStarUnitDeckSelectPresenter>([live](RaidAllStarUnitDeckSelectPresenter& screen) {
+        return screen.InitializeAsync(live);
+    }).Forget();
+}
+
+} // namespace
+
+std::vector<Zarodor::Scene::ModuleField> RaidAllStarMusicSelectPresenter::GetModuleFields() {
+    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
+    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
+}
+
+Task<> RaidAllStarMusicSelectPresenter::InitializeAsync(RaidBossMaster::Row raidBossMaster) {
+    _detailWindow->OnDecide().Subscribe([this, boss = raidBossMaster](const std::shared_ptr<ChartModel>& chart) {
+        _musicSelectModule->StopScroll();
+        ChooseDeck(boss, chart);
+    });
+    MusicSelectUtility::OnResetMusicSelectType()
+        .Subscribe([this] { _musicSelectModule->OnUpdateChart(true, false); })
+        .AddTo(*this);
+    co_await _musicSelectModule->InitializeAsync(_detailWindow);
+    _titleHeaderModule->UpdateData(raidBossMaster->Name, DefinedGameTextType::MusicSelect);
+}
+
+} // namespace Zav

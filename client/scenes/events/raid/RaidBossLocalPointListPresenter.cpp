@@ -1,0 +1,78 @@
+#include "client/scenes/events/raid/RaidBossLocalPointListPresenter.h"
+
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/scenes/events/raid/RaidAllBossLocalPointRewardsPresenter.h"
+#include "client/scenes/events/raid/RaidBossLocalPointRewardsPresenter.h"
+#include "client/scenes/events/raid/RaidLocalPoints.h"
+#include "client/ui/rewards/RewardIcon.h"
+#include "shared/masters/RewardMaster.h"
+
+COMPONENT(Zav::RaidBossLocalPointListPresenter)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> RaidBossLocalPointListPresenter::InitializeAsync(EventMaster::Row master) {
+    _master = master;
+    const RaidLocalPoints points = co_await LoadRaidLocalPointsAsync(master);
+    const std::string bosses = ToText(Text::RaidLocalPointBossesCommonName);
+    _headerDescription->SetText(Format(Text::RaidLocalPointListHeader, bosses));
+    _titleHeaderModule->UpdateData(Text::RaidLocalPointName, bosses + " " + ToText(Text::Select));
+    _raidBossSelectListView->Initialize();
+    _raidBossSelectListView->SetList(std::vector<std::pair<int, int>>(points.begin(), points.end()));
+    AddSE(_raidBossSelectListView->OnSelected()).Subscribe([master](const std::pair<int, int>& boss) {
+        const auto context = std::make_shared<RaidBossLocalPointRewardsPresenter::Context>(boss.first);
+        SceneManager::LoadSceneAsync<RaidBossLocalPointRewardsPresenter>(
+            [=](RaidBossLocalPointRewardsPresenter& screen) { return screen.InitializeAsync(master, context); })
+            .Forget();
+    });
+    ShowRewardOfAll(points);
+    co_await EventSceneBase::InitializeAsync();
+}
+
+void RaidBossLocalPointListPresenter::ShowRewardOfAll(const RaidLocalPoints& points) {
+    std::vector<int> bossIds;
+    int least = INT_MAX;
+    for (const auto& [bossId, held] : points) {
+        bossIds.push_back(bossId);
+        least = std::min(least, held);
+    }
+    const auto rows = bossIds.empty() ? RaidBossLocalPointGroupMaster::Details()
+                                      : RaidBossLocalPointGroupMaster::GetBossesAllMinBonusDetailMasters(bossIds);
+    SetActiveFromParent(*_checkRewardButton, !rows.empty());
+    if (rows.empty())
+        return;
+    const auto next = std::ranges::find_if(rows, [=](auto& row) { return row->Bonus()->LocalPoint > least; });
+    for (const auto& mark : _allMinRewardCompleteObjects)
+        mark->SetActive(next == rows.end());
+    const auto& shown = next == rows.end() ? rows.back() : *next;
+    _allMinRewardText->SetText(Format(Text::RaidLocalPointAllMinReachBonus, "", ToText(Text::RaidLocalPointName) + " ",
+                                      shown->Bonus()->LocalPoint));
+    _minLocalPtRewardIcon->SetIconAsync(ToReward(*shown)).Forget();
+    _checkRewardButtonText->SetText(Format(Text::AllRaidLocalPointButtonText, " " + ToText(Text::Rewards)));
+    AddSE(_checkRewardButton->OnClick()).Subscribe([master = _master, points] {
+        SceneManager::LoadSceneAsync<RaidAllBossLocalPointRewardsPresenter>(
+            [=](RaidAllBossLocalPointRewardsPresenter& screen) { return screen.InitializeAsync(master, points); })
+            .Forget();
+    });
+}
+
+/// Opens the running raid.
+class RaidBossLocalPointListDebugStarter : public ZavDebugStarter<RaidBossLocalPointListPresenter> {
+  protected:
+    Task<> InitializeAsync(RaidBossLocalPointListPresenter& screen) override {
+        const auto event = EventMaster::FirstOrDefault(
+            [](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
+        if (!event)
+            throw Error("no raid event is running");
+        return screen.InitializeAsync(event);
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::RaidBossLocalPointListDebugStarter)

@@ -1,0 +1,142 @@
+#include "client/scenes/events/raid/RaidBossSelectPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/TryAsync.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/data/saves/RaidBossSelectSaveData.h"
+#include "client/scenes/events/raid/RaidBossSelectList.h"
+#include "client/scenes/events/raid/RaidSpecialCautionPopup.h"
+#include "client/scenes/home/honors/HonorPresenter.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/ui/decks/DeckPowerView.h"
+#include "client/ui/profile/Live2DCustomConfigPopup.h"
+#include "client/ui/profile/ProfileHelper.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/player/DeckParameterDetail.h"
+#include "shared/services/IEventRaidService.h"
+#include "shared/services/IUserService.h"
+
+COMPONENT(Zav::RaidBossSelectPresenter)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> RaidBossSelectPresenter::InitializeAsync(EventMaster::Row master, bool isMulti) {
+    _titleHeaderModule->UpdateData(Text::RaidBossSelectTitle,
+                                   isMulti ? Text::MultiInvestigationLive : Text::SoloInvestigationLive);
+    _master = master;
+    const RaidActiveBossesResponse active =
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventRaidService>().GetActiveBossesAsync(master->Id), master);
+    _totalDefeatCount->SetText(std::to_string(active.TotalDefeatCount));
+    BindButtons(isMulti);
+    ShowBosses(active, isMulti);
+}
+
+void RaidBossSelectPresenter::ShowBosses(const RaidActiveBossesResponse& active, bool isMulti) {
+    std::vector<RaidBossSelectItem> items;
+    for (const RaidBossInfo& boss : active.Bosses)
+        if (const auto row = boss.Master(); row && IsValidTerm(*row))
+            items.emplace_back(boss, Zarodor::Extensions::GetOrDefault(active.DisplayDropInfos, boss.BossId));
+    _raidBossSelectListView->Initialize(
+        {.IsMulti = isMulti, .IsBossSelect = true, .TodayAttackCounts = active.TodayAttackCounts});
+    _raidBossSelectListView->SetList(items);
+    _joinButton->SetInteractable(!items.empty());
+    _createRoomButton->SetInteractable(!items.empty());
+    _deckPowerView->gameObject().SetActive(!items.empty());
+    _deckPowerBossBonus->SetActive(false);
+    if (items.empty())
+        return;
+
+    const int room = RaidBossSelectSaveData::Load().SelectRoomId;
+    const auto latest =
+        std::ranges::find(items, room, [](const RaidBossSelectItem& item) { return item.first.Master()->RoomId; });
+    Select(latest == items.end() ? items.front().first : latest->first);
+    AddSE(_raidBossSelectListView->OnSelected()).Subscribe([this](const RaidBossSelectItem& item) {
+        Select(item.first);
+        auto record = RaidBossSelectSaveData::Load();
+        record.SelectRoomId = item.first.Master()->RoomId;
+        record.Save();
+    });
+}
+
+void RaidBossSelectPresenter::Select(const RaidBossInfo& boss) {
+    _currentBossInfo = boss;
+    _raidBossSelectListView->Select(boss);
+    const auto row = boss.Master();
+    const auto eventBonus = EventSpecificBonusMaster::GetOrDefault(_master->Id);
+    _deckPowerView->SetData(Player::GetMainDeckParameterDetail(eventBonus.get(), row.get()));
+    _deckPowerBossBonus->SetActive(row->HasAnyParameterBonus());
+    _onSelect.Publish(boss.BossId);
+}
+
+// ---- the buttons
+
+void RaidBossSelectPresenter::BindButtons(bool isMulti) {
+    for (const auto& button : {_createRoomButton, _findRoomButton, _honorSettingButton, _live2dConfigButton})
+        button->gameObject().SetActive(isMulti);
+    _joinText->SetText(isMulti ? "Join" : "Choose a song");
+    if (isMulti)
+        AddSE(_joinButton->OnClick()).Subscribe([] { NotBuilt("MultiRoomSelectHelper::ConfirmJoinAsync"); });
+    else
+        AddSE(_joinButton->OnClick()).Subscribe([this] { Join(); });
+    AddSE(_createRoomButton->OnClick()).Subscribe([] { NotBuilt("CreatePrivateRaidRoomPopup"); });
+    AddSE(_findRoomButton->OnClick()).Subscribe([] { NotBuilt("PrivateRoomSearchTypeSelectPopup"); });
+    AddSE(_honorSettingButton->OnClick()).Subscribe([] {
+        SceneManager::LoadSceneAsync<HonorPresenter>([](HonorPresenter& screen) {
+            return screen.InitializeWithPageAsync(HonorPage::MultiAndRanking);
+        }).Forget();
+    });
+    AddSE(_live2dConfigButton->OnClick()).Subscribe([this] { ShowCharacterConfigAsync().Forget(); });
+}
+
+void RaidBossSelectPresenter::Join() {
+    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
+        [boss = _currentBossInfo.Master()](SingleMusicSelectPresenter& screen) {
+            return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
+        })
+        .Forget();
+}
+
+Task<> RaidBossSelectPresenter::ShowCharacterConfigAsync() {
+    constexpr auto Scene = CharacterDisplayScene::MultiLive;
+    const auto [mode, display] = co_await ApiClient::Create<IUserService>().GetCharacterDisplayConfigAsync(Scene);
+    const auto popup = co_await PopupCreator::CreateAsync<Live2DCustomConfigPopup>();
+    popup->OnApply()
+        .Subscribe([](const Live2DCustomConfigPopup::Choice& choice) {
+            ProfileHelper::ChangeCharacterDisplayAsync(Scene, choice.Mode, choice.Display, choice.AppliesToOthers)
+                .Forget();
+        })
+        .AddTo(*this);
+    co_await popup->ShowAsync(mode, display.value_or(UserDisplayLive2D()), Live2DCustomConfigPopup::ConfigType::Background, Scene);
+}
+
+Task<> RaidBossSelectPresenter::FinishOpenAsync() {
+    co_await EventSceneBase::FinishOpenAsync();
+    co_await TryAsync(*this, [this] { return RaidSpecialCautionPopup::ShowConfirmAsync(_master); });
+}
+
+/// Opens the running raid, or else the first one, for one player.
+class RaidBossSelectDebugStarter : public ZavDebugStarter<RaidBossSelectPresenter> {
+  protected:
+    Task<> InitializeAsync(RaidBossSelectPresenter& screen) override {
+        const auto isRaid = [](const auto& event) { return event->Type == EventType::Raid; };
+        auto event = EventMaster::FirstOrDefault([&](auto& row) { return isRaid(row) && IsValidTerm(*row); });
+        if (!event)
+            event = EventMaster::FirstOrDefault(isRaid);
+        if (!event)
+            throw Error("there is no raid event");
+        return screen.InitializeAsync(event, false);
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::RaidBossSelectDebugStarter)

@@ -1,0 +1,115 @@
+#include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/events/raid/RaidAllStarMusicSelectPresenter.h"
+#include "client/scenes/events/raid/RaidSpecialBossView.h"
+#include "client/scenes/events/rewards/EventRewardsPresenter.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/ui/decks/DeckPowerView.h"
+#include "client/ui/events/raid/RaidSpecialGauge.h"
+#include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/masters/RaidBossMaster.h"
+#include "shared/masters/RaidSpecialBossMaster.h"
+#include "shared/masters/StockMaster.h"
+#include "shared/player/DeckParameterDetail.h"
+#include "shared/services/IEventRaidService.h"
+
+COMPONENT(Zav::RaidSpecialBossSelectPresenter)
+
+namespace Zav {
+namespace {
+
+using Text = DefinedGameTextType;
+
+RaidSpecialBossMaster::Row FindSpecial(const EventMaster& event) {
+    return RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return row->EventId == event.Id; });
+}
+
+/// Chooses the song first, for the deck of the kind that the boss asks for.
+void Challenge(const RaidBossMaster::Row& boss, RaidType type) {
+    if (type == RaidType::AllStarRaid)
+        SceneManager::LoadSceneAsync<RaidAllStarMusicSelectPresenter>([boss](RaidAllStarMusicSelectPresenter& screen) {
+            return screen.InitializeAsync(boss);
+        }).Forget();
+    else
+        SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([boss](SingleMusicSelectPresenter& screen) {
+            return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
+        }).Forget();
+}
+
+} // namespace
+
+Task<> RaidSpecialBossSelectPresenter::InitializeAsync(EventMaster::Row master) {
+    _titleHeaderModule->UpdateData(Text::SpecialRaidBossSelectTitle, Text::RaidSpecialLive);
+    _master = master;
+    const RaidActiveBossesResponse active = co_await OrLeaveEventAsync(
+        ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(master->Id), master);
+    const auto boss = std::ranges::find_if(active.Bosses, [](const RaidBossInfo& info) {
+        const auto row = info.Master();
+        return row && IsValidTerm(*row);
+    });
+    const bool isThere = boss != active.Bosses.end();
+    for (const Component* part : std::initializer_list<const Component*>{
+             _specialRaidBossView.Get(), _deckPowerView.Get(), _challengeButton.Get(), _bonusViewButton.Get()})
+        part->gameObject().SetActive(isThere);
+    _emptyMessage->SetActive(!isThere);
+    ShowPoints();
+    _bossTotalDefeatText->SetText(ToText(Text::BossTotalDefeatText));
+    _bossTotalDefeatText->gameObject().SetActive(isThere && !ToText(Text::BossTotalDefeatText).empty());
+    _bossTotalDefeatCountText->gameObject().SetActive(isThere);
+    if (isThere)
+        ShowBoss(*boss);
+}
+
+void RaidSpecialBossSelectPresenter::ShowPoints() {
+    const auto stock = StockMaster::Get(_master->StockId);
+    const int held = stock->GetStockNumOnConsume(Player::Data()->Inventory);
+    _specialRaidGaugePointText->SetText(ToText(Text::CurrentSpecialRaidGaugePoint));
+    _raidSpecialGauge->Initialize(*_master);
+    _pointBalloonText->SetText(_master->IsUnlimitedStock()
+                                   ? Format(Text::RaidSpecialCurrentPointWithoutDenominator, held)
+                                   : Format(Text::RaidSpecialCurrentPoint, held, stock->MaxAmount));
+    _challengeButtonPointText->SetText(Format(Text::UsePoint, _master->StockAmountPerUse));
+}
+
+void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
+    const auto row = boss.Master();
+    _specialRaidBossView->Initialize(boss);
+    _bossTotalDefeatCountText->SetText(std::to_string(boss.Number - 1));
+    const auto eventBonus = EventSpecificBonusMaster::GetOrDefault(_master->Id);
+    _deckPowerView->SetData(Player::GetMainDeckParameterDetail(eventBonus.get(), row.get()));
+
+    const auto special = FindSpecial(*_master);
+    _challengeButton->SetInteractable(special && special->ChallengeCount(Player::Data()->Inventory) > 0);
+    AddSE(_challengeButton->OnClick()).Subscribe([row, type = special ? special->RaidType : RaidType::SpecialRaid] {
+        Challenge(row, type);
+    });
+    AddSE(_bonusViewButton->OnClick()).Subscribe([boss] {
+        SceneManager::LoadSceneAsync<EventRewardsPresenter>([boss](EventRewardsPresenter& screen) {
+            screen.InitializeAsSpecialRaidBoss(boss);
+            return Done();
+        }).Forget();
+    });
+}
+
+/// Opens the running raid.
+class RaidSpecialBossSelectDebugStarter : public ZavDebugStarter<RaidSpecialBossSelectPresenter> {
+  protected:
+    Task<> InitializeAsync(RaidSpecialBossSelectPresenter& screen) override {
+        const auto event = EventMaster::FirstOrDefault(
+            [](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
+        if (!event)
+            throw Error("no raid event is running");
+        return screen.InitializeAsync(event);
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::RaidSpecialBossSelectDebugStarter)

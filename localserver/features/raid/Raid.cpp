@@ -1,0 +1,409 @@
+// The raid event. Scores are damage. Who passes a threshold of the HP or of the points for one boss is paid at once, and
+// when a boss has fallen, the next one comes.
+#include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/autoloop/Series.h"
+#include "localserver/features/home/Home.h"
+#include "localserver/features/live/AllStarDeck.h"
+#include "localserver/features/live/SoloLive.h"
+#include "localserver/features/missions/PlayerAction.h"
+#include "localserver/features/raid/Bosses.h"
+#include "localserver/game/Economy.h"
+#include "localserver/game/Feature.h"
+#include "localserver/game/OtherPlayers.h"
+#include "shared/masters/EventRewardMasters.h"
+#include "shared/masters/RaidSpecialBossMaster.h"
+#include "shared/masters/RewardMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/services/IEventRaidService.h"
+
+namespace LocalServer {
+namespace {
+
+using Zarodor::Extensions::GetOrDefault;
+
+constexpr int ScorePerPoint = 1'000, SpecialPointsPerVoltage = 10;
+constexpr double MostHoursBeforeThePlayer = 2;
+
+struct BossDrops {
+    int BossId = 0;
+    std::vector<RaidBossDropInfo> Drops;
+
+    FIELDS(BossId, Drops)
+};
+
+/// What each live against a boss may bring, from `content/server/Raid.json`.
+struct RaidSettings {
+    static constexpr std::string_view Key = "Raid";
+
+    std::vector<BossDrops> Bosses;
+
+    FIELDS(Bosses)
+};
+
+std::vector<RaidBossDropInfo> GetDrops(Player& player, int bossId) {
+    const auto& bosses = player.world.Settings<RaidSettings>().Bosses;
+    const auto found = std::ranges::find(bosses, bossId, &BossDrops::BossId);
+    return found == bosses.end() ? std::vector<RaidBossDropInfo>() : found->Drops;
+}
+
+/// What the results of a live show: the sums of a series of lives, since the present boss came.
+struct RaidSums {
+    int64_t hp = 0; ///< at the beginning
+    int points = 0;
+    int damage = 0;
+    std::vector<Reward> bonuses, pointRewards;
+
+    FIELDS(hp, points, damage, bonuses, pointRewards)
+};
+
+struct AllStarLive {
+    int64_t playIdx = 0;                  ///< the number of the latest live
+    std::optional<LiveStartRequest> live; ///< until it is finished
+    std::vector<int> cardIds;
+
+    FIELDS(playIdx, live, cardIds)
+};
+
+struct RaidState {
+    static constexpr std::string_view Key = "Raid";
+
+    DateTime start;                  ///< of the event
+    std::map<int, RaidBoss> present; ///< by line
+    std::vector<RaidBoss> beaten;    ///< by the player and the others
+    size_t announced = 0;            ///< how many of these the player knows of, and was paid for
+    std::map<int, int> attacksToday; ///< by boss
+    OrderedMap<int, int> points;     ///< by boss
+    std::set<int> pointBonuses;      ///< those that were paid
+    std::optional<RaidSums> series;  ///< of a series of lives that goes on
+    std::vector<int> allStarDeck;
+    AllStarLive allStarLive;
+
+    FIELDS(start, present, beaten, announced, attacksToday, points, pointBonuses, series, allStarDeck, allStarLive)
+};
+
+// ---- bosses
+
+/// The others wait while a series of lives is running, so that its sums agree with the boss's HP.
+RaidBoss& GetPresent(Player& player, RaidState& state, const RaidLine& line) {
+    RaidBoss& boss = state.present[line.id];
+    if (boss.id == 0 || line.GetBossId(boss.number) != boss.id) {
+        const int number = std::max(boss.number, 1);
+        const double share = Dice(uint64_t(line.id), uint64_t(player.id)).Between(10, 100) / 100.0;
+        boss = MakeRaidBoss(player, line, number, share * MostHoursBeforeThePlayer);
+    } else if (!state.series) {
+        LetOthersAttack(player, boss);
+    }
+    return boss;
+}
+
+std::optional<RaidLine> FindLine(Player& player, RaidState& state, const RaidBossMaster& boss) {
+    for (const auto& line : GetRaidLines(*EventMaster::Get(boss.EventId), boss.IsSpecial(), player.now))
+        if (GetPresent(player, state, line).id == boss.Id)
+            return line;
+    return {};
+}
+
+int CountBeaten(const RaidState& state, bool isSpecial) {
+    return int(std::ranges::count_if(
+        state.beaten, [=](const RaidBoss& boss) { return RaidBossMaster::Get(boss.id)->IsSpecial() == isSpecial; }));
+}
+
+RaidActiveBossesResponse GetActive(Player& player, const EventMaster& event, bool isSpecial) {
+    RaidState& state = GetEventState<RaidState>(player, event);
+    RaidActiveBossesResponse active{.TotalDefeatCount = CountBeaten(state, isSpecial)};
+    for (const auto& line : GetRaidLines(event, isSpecial, player.now)) {
+        const RaidBoss& boss = GetPresent(player, state, line);
+        active.Bosses.push_back(Describe(player, boss));
+        active.TodayAttackCounts[boss.id] = GetOrDefault(state.attacksToday, boss.id);
+        if (auto drops = GetDrops(player, boss.id); !drops.empty())
+            active.DisplayDropInfos[boss.id] = std::move(drops);
+    }
+    return active;
+}
+
+/// The latest first.
+std::vector<RaidBossInfo> GetParticipated(Player& player, int eventId) {
+    const auto event = EventMaster::Get(eventId);
+    Require(event->Type == EventType::Raid);
+    Require(IsValidTerm(*event, player.now), ApiStatusCode::TermsNotValid);
+    const RaidState& state = GetEventState<RaidState>(player, *event);
+    std::vector<RaidBossInfo> bosses;
+    for (const auto& [line, boss] : state.present)
+        if (boss.damage > 0)
+            bosses.push_back(Describe(player, boss));
+    for (auto boss = state.beaten.rbegin(); boss != state.beaten.rend(); ++boss)
+        bosses.push_back(Describe(player, *boss));
+    return bosses;
+}
+
+const RaidBoss* FindBoss(const RaidState& state, int bossId, int number) {
+    const auto isWanted = [=](const RaidBoss& boss) { return boss.id == bossId && boss.number == number; };
+    for (const auto& [line, boss] : state.present)
+        if (isWanted(boss))
+            return &boss;
+    const auto found = std::ranges::find_if(state.beaten, isWanted);
+    return found == state.beaten.end() ? nullptr : &*found;
+}
+
+RaidRankingData GetRanking(Player& player, int bossId, int number) {
+    const auto master = RaidBossMaster::Get(bossId);
+    const auto event = EventMaster::Get(master->EventId);
+    Require(IsValidTerm(*event, player.now), ApiStatusCode::TermsNotValid);
+    const RaidBoss* boss = FindBoss(GetEventState<RaidState>(player, *event), bossId, number);
+    Require(boss);
+    RaidRankingData ranking{
+        .RankingInfo = RankPlayers(player, *master->Aggregation(), GetRaidShares(player, *boss), boss->damage)};
+    for (const auto& [bonusId, passing] : boss->passings)
+        ranking.HpBonusUsers.push_back({bonusId, GetProfile(player, passing.userId), passing.time});
+    std::ranges::stable_sort(ranking.HpBonusUsers, {}, &RaidBossHpBonusUser::ReachingTime);
+    return ranking;
+}
+
+// ---- a live
+
+/// Adds rewards to the result, which lists them.
+void GiveListed(Player& player, const EventLiveCounted& counted, const std::vector<Reward>& rewards, int times = 1) {
+    for (Reward reward : rewards) {
+        reward.Num = std::max(reward.Num, 1) * times;
+        counted.live.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
+    }
+    counted.live.result.Inventory->Merge(player.Give(rewards, times));
+}
+
+/// The first lives of a day against a boss bring more.
+void GiveDrops(Player& player, const EventLiveCounted& counted, RaidState& state, const RaidBossMaster& boss) {
+    const auto attack = size_t(state.attacksToday[boss.Id]++);
+    std::vector<Reward> drops;
+    for (const RaidBossDropInfo& drop : GetDrops(player, boss.Id))
+        if (constexpr int LowRate = 20; !drop.IsLowRate || player.world.dice.Chance(LowRate))
+            drops.push_back(drop.Reward);
+    const auto& multipliers = boss.DailyRewardMultipliers;
+    GiveListed(player, counted, drops, attack < multipliers.size() ? multipliers[attack] : 1);
+}
+
+/// Rewards that the results show in popups of their own.
+void GivePopupRewards(Player& player, const EventLiveCounted& counted, const std::vector<Reward>& rewards,
+                      std::vector<Reward>& sum) {
+    counted.live.result.Inventory->Merge(player.Give(rewards));
+    std::ranges::copy(rewards, std::back_inserter(sum));
+}
+
+template <class Detail> std::vector<Reward> GetRewards(int bonusId) {
+    std::vector<Reward> rewards;
+    for (const auto& detail : Detail::GetList())
+        if (detail->BonusId == bonusId)
+            rewards.push_back(ToReward(*detail));
+    return rewards;
+}
+
+/// All bosses of a group must have the points.
+std::vector<Reward> TakePointRewards(RaidState& state, int bossId) {
+    std::vector<Reward> rewards;
+    for (const auto& bonus : RaidBossLocalPointBonusMaster::GetList()) {
+        const auto& group = bonus->Group()->BossIds;
+        const auto hasPoints = [&](int id) { return GetOrDefault(state.points, id) >= bonus->LocalPoint; };
+        if (std::ranges::count(group, bossId) > 0 && std::ranges::all_of(group, hasPoints) &&
+            state.pointBonuses.insert(bonus->Id).second)
+            std::ranges::copy(GetRewards<RaidBossLocalPointBonusDetailMaster>(bonus->Id), std::back_inserter(rewards));
+    }
+    return rewards;
+}
+
+bool HasOwnPoints(const RaidBossMaster& boss) {
+    return std::ranges::count(RaidBossLocalPointGroupMaster::GetSingleBossIds(boss.EventId), boss.Id) > 0;
+}
+
+/// The boss has fallen. The next live of a series meets the next one, and lists what this one has brought.
+void Replace(Player& player, const EventLiveCounted& counted, RaidState& state, const RaidLine& line, RaidSums& sums) {
+    RaidBoss& boss = state.present[line.id];
+    state.beaten.push_back(boss);
+    player.Emit(PlayerAction{MissionCondition::BeatRaidBosses});
+    boss = MakeRaidBoss(player, line, boss.number + 1);
+    if (!counted.live.isContinued)
+        return;
+    for (const auto* rewards : {&sums.bonuses, &sums.pointRewards})
+        for (const Reward& reward : *rewards)
+            counted.live.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
+    sums = {.hp = boss.hp, .points = GetOrDefault(state.points, boss.id)};
+}
+
+void CountLive(Player& player, const EventLiveCounted& counted) {
+    auto* data = std::get_if<EventRaidData>(&counted.response.EventData);
+    const auto master = RaidBossMaster::GetOrDefault(counted.live.start.EventAggregationId);
+    if (!data || !master)
+        return;
+    RaidState& state = GetEventState<RaidState>(player, counted.event);
+    const auto line = FindLine(player, state, *master);
+    if (!line) // its term has ended during the song
+        return;
+    RaidBoss& boss = state.present[line->id];
+    RaidSums sums = state.series.value_or(RaidSums{.hp = boss.hp, .points = GetOrDefault(state.points, boss.id)});
+
+    const int voltage = counted.live.result.BoostMultiplier, score = counted.live.finish.ScoreData.Score;
+    const auto damage = int(std::min<int64_t>(int64_t(score) * voltage, INT_MAX));
+    sums.damage = int(std::min<int64_t>(int64_t(sums.damage) + damage, INT_MAX));
+    for (const auto& bonus : Attack(player, boss, damage))
+        GivePopupRewards(player, counted, GetRewards<RaidBossHpBonusDetailMaster>(bonus->Id), sums.bonuses);
+    GiveDrops(player, counted, state, *master);
+    const bool hasPoints = HasOwnPoints(*master);
+    if (hasPoints) {
+        state.points[boss.id] += score / ScorePerPoint * voltage;
+        GivePopupRewards(player, counted, TakePointRewards(state, boss.id), sums.pointRewards);
+    }
+    if (!master->IsSpecial() && counted.event.StockId != 0)
+        counted.live.result.Inventory->Merge(
+            player.Give({{RewardCategory::Stock, counted.event.StockId, SpecialPointsPerVoltage}}, voltage));
+    player.Emit(PlayerAction{master->IsSpecial() ? MissionCondition::AttackSpecialRaidBoss
+                                                 : MissionCondition::AttackRaidBoss});
+
+    RaidBossInfo target = Describe(player, boss);
+    if (boss.hp == 0) {
+        Replace(player, counted, state, *line, sums);
+        if (counted.live.isContinued)
+            target = Describe(player, boss);
+    }
+    target.BeforeHp = sums.hp;
+    data->TargetBossInfo = target;
+    data->Damage = sums.damage;
+    data->TotalDefeatCount = CountBeaten(state, false);
+    if (hasPoints)
+        data->LocalPointInfo =
+            RaidBossLocalPoint{sums.points, GetOrDefault(state.points, master->Id), sums.pointRewards};
+    state.series = counted.live.isContinued ? std::optional(std::move(sums)) : std::nullopt;
+}
+
+// ---- beaten bosses
+
+std::vector<Reward> GetRankRewards(const RaidBossInfo& boss) {
+    std::vector<Reward> rewards;
+    for (const auto& row : boss.Master()->Aggregation()->GetEventRankingRewardMasters())
+        if (row->HighestRanking <= boss.Rank && boss.Rank <= row->LowestRanking)
+            rewards.push_back(ToReward(*row));
+    return rewards;
+}
+
+void Announce(Player& player, const EventInfoAsked& asked) {
+    auto* data = std::get_if<EventRaidData>(&asked.info.EventData);
+    if (!data)
+        return;
+    RaidState& state = GetEventState<RaidState>(player, asked.event);
+    data->TotalDefeatCount = CountBeaten(state, false);
+    for (; state.announced < state.beaten.size(); ++state.announced) {
+        data->DefeatBosses.push_back(Describe(player, state.beaten[state.announced]));
+        GiveAtTheTop(player, asked.event, GetRankRewards(data->DefeatBosses.back()));
+    }
+}
+
+/// Sends what the player has not collected before the event's end.
+void SendRankRewards(Player& player, const HomeVisited&) {
+    RaidState& state = player.State<RaidState>();
+    if (state.announced >= state.beaten.size())
+        return;
+    const auto event = EventMaster::Get(RaidBossMaster::Get(state.beaten.back().id)->EventId);
+    if (event->StartDate == state.start && IsValidTerm(*event, player.now))
+        return;
+    for (; state.announced < state.beaten.size(); ++state.announced)
+        if (const auto rewards = GetRankRewards(Describe(player, state.beaten[state.announced])); !rewards.empty())
+            player.Emit(PresentSent{rewards, event->Name});
+}
+
+// ---- lives with a deck of 16 cards
+
+void StoreDeck(Player& player, int eventId, std::vector<int> cardIds) {
+    const auto event = RequireEvent(player, eventId, EventType::Raid);
+    if (!cardIds.empty())
+        RequireAllStarDeck(player, cardIds, [](auto&) { return true; });
+    GetEventState<RaidState>(player, *event).allStarDeck = std::move(cardIds);
+}
+
+LiveStartResponse StartAllStar(Player& player, const RaidAllStarSoloLiveStartRequest& request) {
+    const auto boss = RaidBossMaster::Get(request.EventAggregationId);
+    const auto event = RequireEvent(player, boss->EventId, EventType::Raid);
+    Require(RaidSpecialBossMaster::Any([&](auto& special) {
+        return special->RaidType == RaidType::AllStarRaid && std::ranges::count(special->BossIds, boss->Id) > 0;
+    }));
+    Require(IsOpen(player, request.ChartId), ApiStatusCode::VanticDifficultyNotUnlocked);
+    RequireAllStarDeck(player, request.CardIds, [](auto&) { return true; });
+    Require(std::ranges::any_of(request.CardIds, [](int id) { return id != 0; }));
+    player.Spend(event->StockId, event->StockAmountPerUse);
+    AbandonLive(player);
+    AllStarLive& running = GetEventState<RaidState>(player, *event).allStarLive;
+    running = {running.playIdx + 1,
+               LiveStartRequest{.ChartIds = {request.ChartId},
+                                .BoostUseCount = event->StockAmountPerUse,
+                                .EventAggregationId = boss->Id,
+                                .AssistStatus = request.AssistStatus},
+               request.CardIds};
+    player.Emit(LiveStarted{*running.live});
+    return {running.playIdx, player.data.Stocks(), player.data.Staminas};
+}
+
+/// The answer has no room for experience, so nobody gains any.
+RaidAllStarLiveResult FinishAllStar(Player& player, const LiveFinishRequest& request) {
+    AllStarLive& running = player.State<RaidState>().allStarLive;
+    Require(running.live && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
+    const LiveStartRequest live = *std::exchange(running.live, std::nullopt);
+    const bool isCleared = request.ScoreData.Hp > 0;
+    const auto record = GetOrDefault(player.data.ChartClearInfos, live.ChartIds.front());
+    LiveResult result{.BoostMultiplier = GetMultiplier(live), .Inventory = Inventory()};
+    for (const int id : running.cardIds)
+        if (const auto card = GetOrDefault(player.data.Cards(), id))
+            result.Cards.push_back(card);
+    if (isCleared)
+        GiveLiveRewards(player, player.world.Settings<Economy>().Live, result.BoostMultiplier, result);
+    player.Emit(LiveFinished{live, request, isCleared, result, false});
+    return {.Rewards = std::move(result.Rewards),
+            .ClearInfo = record ? record : std::make_shared<ClearInfo>(),
+            .EventData = std::move(result.EventData),
+            .EventAggregationId = live.EventAggregationId,
+            .Inventory = std::move(*result.Inventory),
+            .UpdatedStampCards = std::move(result.UpdatedStampCards)};
+}
+
+/// Enough for two lives against the special boss.
+void PrepareVeteran(Player& player) {
+    for (const auto& event : EventMaster::GetList())
+        if (event->Type == EventType::Raid && event->StockAmountPerUse > 0)
+            player.data.Stocks()[event->StockId] = 2 * event->StockAmountPerUse;
+}
+
+} // namespace
+
+FEATURE(Raid) {
+    feature.Answer(&IEventRaidService::GetActiveBossesAsync, [](Player& player, int eventId) {
+        return GetActive(player, *RequireEvent(player, eventId, EventType::Raid), false);
+    });
+    feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync, [](Player& player, int eventId) {
+        return GetActive(player, *EventMaster::Get(eventId), true);
+    });
+    feature.Answer(&IEventRaidService::GetParticipatedBossesAsync, GetParticipated);
+    feature.Answer(&IEventRaidService::GetRankingAsync, GetRanking);
+    feature.Answer(&IEventRaidService::GetBossLocalPointsAsync, [](Player& player, int eventId) {
+        return GetEventState<RaidState>(player, *RequireEvent(player, eventId, EventType::Raid)).points;
+    });
+    feature.Answer(&IEventRaidService::GetRaidAllStarDeckContentAsync, [](Player& player, int eventId) {
+        return GetEventState<RaidState>(player, *RequireEvent(player, eventId, EventType::Raid)).allStarDeck;
+    });
+    feature.Answer(&IEventRaidService::ModifyRaidAllStarDeckContentAsync, StoreDeck);
+    feature.Answer(&IEventRaidService::StartRaidAllStarSoloLiveAsync, StartAllStar);
+    feature.Answer(&IEventRaidService::FinishRaidAllStarLiveAsync, FinishAllStar);
+    feature.On<LiveStarted>([](Player& player, const LiveStarted& live) {
+        if (const auto boss = RaidBossMaster::GetOrDefault(live.start.EventAggregationId))
+            Require(FindLine(player, GetEventState<RaidState>(player, *EventMaster::Get(boss->EventId)), *boss)
+                        .has_value(),
+                    ApiStatusCode::TermsNotValid);
+    });
+    feature.On<EventLiveCounted>(CountLive);
+    feature.On<LiveSeriesEnded>([](Player& player, const LiveSeriesEnded& series) {
+        const auto unseen = std::exchange(player.State<RaidState>().series, std::nullopt).value_or(RaidSums());
+        for (const auto* rewards : {&unseen.bonuses, &unseen.pointRewards})
+            for (const Reward& reward : *rewards)
+                series.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
+    });
+    feature.On<EventInfoAsked>(Announce);
+    feature.On<HomeVisited>(SendRankRewards);
+    feature.On<DayBegan>([](Player& player, auto&) { player.State<RaidState>().attacksToday.clear(); });
+    feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
+}
+
+} // namespace LocalServer
