@@ -9,7 +9,8 @@ namespace Zav {
 std::vector<RaidBossMaster::Row> GetSelectableRaidBosses(int eventId) {
     return RaidBossMaster::Where([=](auto& boss) {
                return boss->EventId == eventId && boss->OverrideImageNumber == 0 && IsValidTerm(*boss);
-           }).ToList();
+           })
+        .ToList();
 }
 
 RaidBossMaster::Row GetSelectedRaidBoss(int eventId) {

@@ -101,9 +101,9 @@ EventRecord& GetEventRecord(Player& player, const EventMaster& event) {
 }
 
 std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& event) {
-    return EventAggregationBaseMaster::Where([&](auto& row) {
-               return row->EventId == event.Id && !RaidBossMaster::GetOrDefault(row->Id);
-           }).ToList();
+    return EventAggregationBaseMaster::Where(
+               [&](auto& row) { return row->EventId == event.Id && !RaidBossMaster::GetOrDefault(row->Id); })
+        .ToList();
 }
 
 std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now) {

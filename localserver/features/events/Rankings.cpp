@@ -24,7 +24,8 @@ double GetElapsedShare(std::pair<DateTime, DateTime> term, DateTime now) {
 }
 
 /// The other players with the points that they have when this share of the term has passed.
-std::vector<RankedPlayer> GetRivals(Player& player, const EventAggregationBaseMaster& aggregation, int day, double share) {
+std::vector<RankedPlayer> GetRivals(Player& player, const EventAggregationBaseMaster& aggregation, int day,
+                                    double share) {
     constexpr int DaysPerEvent = 5;
     int least = 500, most = 60'000;
     if (aggregation.AggregationType == EventAggregationType::DailyAddPoint)
@@ -49,8 +50,8 @@ int CountAhead(const std::vector<RankedPlayer>& rivals, int points) {
     return int(std::ranges::count_if(rivals, [=](const RankedPlayer& rival) { return rival.points > points; }));
 }
 
-EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& aggregation, std::vector<RankedPlayer> all,
-                             int points, Profiles& profiles) {
+EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& aggregation,
+                             std::vector<RankedPlayer> all, int points, Profiles& profiles) {
     std::erase_if(all, [](const RankedPlayer& rival) { return rival.points == 0; });
     if (points > 0) // before all others with as many points
         all.insert(all.begin(), {player.id, points});

@@ -25,7 +25,8 @@ std::vector<std::pair<int64_t, int64_t>> GetEfforts(Player& player, const RaidBo
 std::vector<RaidBossHpBonusMaster::Row> GetPassedBonuses(const RaidBoss& boss, int64_t before) {
     return RaidBossHpBonusMaster::Where([&](auto& bonus) {
                return bonus->AggregationId == boss.id && boss.hp <= bonus->Hp && bonus->Hp < before;
-           }).ToList();
+           })
+        .ToList();
 }
 
 } // namespace

@@ -23,7 +23,7 @@ struct RaidBoss {
     int64_t hp = 0;
     int damage = 0; ///< by the player
     int64_t othersDamage = 0;
-    DateTime seen; ///< until then the attacks of the others are counted
+    DateTime seen;                       ///< until then the attacks of the others are counted
     std::map<int, RaidPassing> passings; ///< by `RaidBossHpBonusMaster`
 
     FIELDS(id, number, hp, damage, othersDamage, seen, passings)

@@ -1,5 +1,5 @@
-// The raid event. Scores are damage. Who passes a threshold of the HP or of the points for one boss is paid at once, and
-// when a boss has fallen, the next one comes.
+// The raid event. Scores are damage. Who passes a threshold of the HP or of the points for one boss is paid at once,
+// and when a boss has fallen, the next one comes.
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/autoloop/Series.h"
 #include "localserver/features/home/Home.h"
@@ -253,8 +253,8 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     if (!master->IsSpecial() && counted.event.StockId != 0)
         counted.live.result.Inventory->Merge(
             player.Give({{RewardCategory::Stock, counted.event.StockId, SpecialPointsPerVoltage}}, voltage));
-    player.Emit(PlayerAction{master->IsSpecial() ? MissionCondition::AttackSpecialRaidBoss
-                                                 : MissionCondition::AttackRaidBoss});
+    player.Emit(
+        PlayerAction{master->IsSpecial() ? MissionCondition::AttackSpecialRaidBoss : MissionCondition::AttackRaidBoss});
 
     RaidBossInfo target = Describe(player, boss);
     if (boss.hp == 0) {
@@ -373,9 +373,8 @@ FEATURE(Raid) {
     feature.Answer(&IEventRaidService::GetActiveBossesAsync, [](Player& player, int eventId) {
         return GetActive(player, *RequireEvent(player, eventId, EventType::Raid), false);
     });
-    feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync, [](Player& player, int eventId) {
-        return GetActive(player, *EventMaster::Get(eventId), true);
-    });
+    feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync,
+                   [](Player& player, int eventId) { return GetActive(player, *EventMaster::Get(eventId), true); });
     feature.Answer(&IEventRaidService::GetParticipatedBossesAsync, GetParticipated);
     feature.Answer(&IEventRaidService::GetRankingAsync, GetRanking);
     feature.Answer(&IEventRaidService::GetBossLocalPointsAsync, [](Player& player, int eventId) {
@@ -389,9 +388,9 @@ FEATURE(Raid) {
     feature.Answer(&IEventRaidService::FinishRaidAllStarLiveAsync, FinishAllStar);
     feature.On<LiveStarted>([](Player& player, const LiveStarted& live) {
         if (const auto boss = RaidBossMaster::GetOrDefault(live.start.EventAggregationId))
-            Require(FindLine(player, GetEventState<RaidState>(player, *EventMaster::Get(boss->EventId)), *boss)
-                        .has_value(),
-                    ApiStatusCode::TermsNotValid);
+            Require(
+                FindLine(player, GetEventState<RaidState>(player, *EventMaster::Get(boss->EventId)), *boss).has_value(),
+                ApiStatusCode::TermsNotValid);
     });
     feature.On<EventLiveCounted>(CountLive);
     feature.On<LiveSeriesEnded>([](Player& player, const LiveSeriesEnded& series) {

@@ -95,10 +95,10 @@ Task<> LiveDeckSelectPresenter::InitializeDecksAsync() {
         _saveData.DeckId = player->MainDeckId;
 
     const auto aggregation = EventAggregationBaseMaster::GetOrDefault(_startInfo->EventAggregationId());
-    co_await _deckView->InitializeAsync(DeckPowerGauge::FullPower, DeckPowerGauge::GetScoreRankScales(), std::move(deckIds),
-                                        aggregation && aggregation->AggregationType == EventAggregationType::Highscore,
-                                        {_startInfo, _startInfo->ParameterBonusMaster()},
-                                        _startInfo->GetActivePassiveSkillCards(_saveData.DeckId));
+    co_await _deckView->InitializeAsync(
+        DeckPowerGauge::FullPower, DeckPowerGauge::GetScoreRankScales(), std::move(deckIds),
+        aggregation && aggregation->AggregationType == EventAggregationType::Highscore,
+        {_startInfo, _startInfo->ParameterBonusMaster()}, _startInfo->GetActivePassiveSkillCards(_saveData.DeckId));
     ChangeDeck(_saveData.DeckId);
 }
 

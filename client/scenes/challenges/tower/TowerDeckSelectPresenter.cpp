@@ -35,7 +35,8 @@ Task<> TowerDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> 
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::UnitConfirm);
     const TowerStageMaster::Row floor = _towerInfo->Master;
     _bonusView->SetData(*floor->Tower());
-    SetGaugeScales(float(floor->TargetScore) * DeckPowerGauge::FullPower / float(std::max(startInfo->GetTargetScore(), 1)),
+    SetGaugeScales(float(floor->TargetScore) * DeckPowerGauge::FullPower /
+                       float(std::max(startInfo->GetTargetScore(), 1)),
                    {{ClearMark, ToText(DefinedGameTextType::Clear)}});
     co_await AllStarUnitDeckSelectBase::InitializeAsync(std::move(startInfo));
 }

@@ -36,8 +36,9 @@ RaidSpecialBossMaster::Row FindSpecial(const EventMaster& event) {
 }
 
 template <class Screen, class... Args> void Load(EventMaster::Row event, Args... args) {
-    SceneManager::LoadSceneAsync<Screen>([=](Screen& screen) { return screen.InitializeAsync(event, args...); })
-        .Forget();
+    SceneManager::LoadSceneAsync<Screen>([=](Screen& screen) {
+        return screen.InitializeAsync(event, args...);
+    }).Forget();
 }
 
 std::vector<Reward> GetRankRewards(const RaidBossInfo& boss) {
@@ -62,13 +63,13 @@ Task<> EventRaidModule::InitializeAsync(std::shared_ptr<EventRaidData> data, Eve
     const auto special = FindSpecial(*_master);
     const bool isOpen = special && special->IsOpenSpecialRaid(DateTimeHelper::Now());
     ShowSpecialRaid(isOpen);
-    return OverwriteLetteringAsync(
-        _master->Id,
-        {{_eventRaidSoloTextImage, RaidResourceType::SoloRaidButton},
-         {_eventRaidMultiTextImage, RaidResourceType::MultiRaidButton},
-         {_eventRaidSpecialTextImage, isOpen ? RaidResourceType::SpecialRaidButton : RaidResourceType::OutOfTermSPRaidButton},
-         {_eventRaidLocalPointTextImage, RaidResourceType::LocalPointRaidButton},
-         {_eventRaidLiveLogImage, RaidResourceType::RaidLiveLog}});
+    return OverwriteLetteringAsync(_master->Id,
+                                   {{_eventRaidSoloTextImage, RaidResourceType::SoloRaidButton},
+                                    {_eventRaidMultiTextImage, RaidResourceType::MultiRaidButton},
+                                    {_eventRaidSpecialTextImage, isOpen ? RaidResourceType::SpecialRaidButton
+                                                                        : RaidResourceType::OutOfTermSPRaidButton},
+                                    {_eventRaidLocalPointTextImage, RaidResourceType::LocalPointRaidButton},
+                                    {_eventRaidLiveLogImage, RaidResourceType::RaidLiveLog}});
 }
 
 void EventRaidModule::ShowSpecialRaid(bool isOpen) {

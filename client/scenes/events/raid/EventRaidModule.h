@@ -14,8 +14,8 @@ class EventRaidModule : public EventModuleBase {
     using EventModuleBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<EventRaidData> data, EventPanelContext context);
 
-    /// Shows the bosses that have fallen, with the rewards for the player's share. Then, if it is news, that the special
-    /// boss can be challenged.
+    /// Shows the bosses that have fallen, with the rewards for the player's share. Then, if it is news, that the
+    /// special boss can be challenged.
     static Task<> ShowNoticesAsync(std::shared_ptr<EventRaidData> data, EventPanelContext context);
 
     FIELDS(_participatedBossListButton, _eventRaidLiveLogImage, _playSoloButton, _playMultiButton, _playSpecialButton,

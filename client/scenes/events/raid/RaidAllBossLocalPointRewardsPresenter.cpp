@@ -34,8 +34,8 @@ Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row m
 class RaidAllBossLocalPointRewardsDebugStarter : public ZavDebugStarter<RaidAllBossLocalPointRewardsPresenter> {
   protected:
     Task<> InitializeAsync(RaidAllBossLocalPointRewardsPresenter& screen) override {
-        const auto event = EventMaster::FirstOrDefault(
-            [](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
+        const auto event =
+            EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
         if (!event)
             throw Error("no raid event is running");
         co_await screen.InitializeAsync(event, co_await LoadRaidLocalPointsAsync(event));

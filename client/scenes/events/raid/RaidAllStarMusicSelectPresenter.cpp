@@ -21,7 +21,8 @@ void ChooseDeck(const RaidBossMaster::Row& boss, const std::shared_ptr<ChartMode
     live->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
     live->BackSceneAvailableTerm = EventMaster::GetOrDefault(boss->EventId);
     live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
-    SceneManager::LoadSceneAsync<RaidAllStarUnitDeckSelectPresenter>([live](RaidAllStarUnitDeckSelectPresenter& screen) {
+    SceneManager::LoadSceneAsync<RaidAllStarUnitDeckSelectPresenter>([live](
+                                                                         RaidAllStarUnitDeckSelectPresenter& screen) {
         return screen.InitializeAsync(live);
     }).Forget();
 }

@@ -65,8 +65,8 @@ void RaidBossLocalPointListPresenter::ShowRewardOfAll(const RaidLocalPoints& poi
 class RaidBossLocalPointListDebugStarter : public ZavDebugStarter<RaidBossLocalPointListPresenter> {
   protected:
     Task<> InitializeAsync(RaidBossLocalPointListPresenter& screen) override {
-        const auto event = EventMaster::FirstOrDefault(
-            [](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
+        const auto event =
+            EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
         if (!event)
             throw Error("no raid event is running");
         return screen.InitializeAsync(event);

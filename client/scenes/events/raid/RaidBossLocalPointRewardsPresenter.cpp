@@ -57,12 +57,11 @@ void RaidBossLocalPointRewardsPresenter::LoadBossSelect(bool isMulti) {
     auto record = RaidBossSelectSaveData::Load();
     record.SelectRoomId = RaidBossMaster::Get(_context->DisplayBossId)->RoomId;
     record.Save();
-    SceneManager::LoadSceneAsync<RaidBossSelectPresenter>(
-        [master = _master, context = _context, isMulti](RaidBossSelectPresenter& screen) {
-            screen.OnSelect().Subscribe([context](int bossId) { context->DisplayBossId = bossId; }).AddTo(screen);
-            return screen.InitializeAsync(master, isMulti);
-        })
-        .Forget();
+    SceneManager::LoadSceneAsync<RaidBossSelectPresenter>([master = _master, context = _context,
+                                                           isMulti](RaidBossSelectPresenter& screen) {
+        screen.OnSelect().Subscribe([context](int bossId) { context->DisplayBossId = bossId; }).AddTo(screen);
+        return screen.InitializeAsync(master, isMulti);
+    }).Forget();
 }
 
 } // namespace Zav

@@ -61,8 +61,7 @@ class RaidBossSelectCell : public SelectableListItemViewBase<RaidBossSelectItem,
 };
 
 /// Bosses side by side.
-class RaidBossSelectListView
-    : public CenteredList<RaidBossSelectCell, RaidBossSelectItem, RaidBossSelectListContext> {
+class RaidBossSelectListView : public CenteredList<RaidBossSelectCell, RaidBossSelectItem, RaidBossSelectListContext> {
   public:
     /// Frames a boss of the list. A single one needs no frame.
     void Select(const RaidBossInfo& info);

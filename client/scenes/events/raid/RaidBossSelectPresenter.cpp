@@ -98,11 +98,10 @@ void RaidBossSelectPresenter::BindButtons(bool isMulti) {
 }
 
 void RaidBossSelectPresenter::Join() {
-    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
-        [boss = _currentBossInfo.Master()](SingleMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
-        })
-        .Forget();
+    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([boss = _currentBossInfo.Master()](
+                                                                 SingleMusicSelectPresenter& screen) {
+        return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
+    }).Forget();
 }
 
 Task<> RaidBossSelectPresenter::ShowCharacterConfigAsync() {
@@ -115,7 +114,8 @@ Task<> RaidBossSelectPresenter::ShowCharacterConfigAsync() {
                 .Forget();
         })
         .AddTo(*this);
-    co_await popup->ShowAsync(mode, display.value_or(UserDisplayLive2D()), Live2DCustomConfigPopup::ConfigType::Background, Scene);
+    co_await popup->ShowAsync(mode, display.value_or(UserDisplayLive2D()),
+                              Live2DCustomConfigPopup::ConfigType::Background, Scene);
 }
 
 Task<> RaidBossSelectPresenter::FinishOpenAsync() {

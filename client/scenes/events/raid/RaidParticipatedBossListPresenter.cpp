@@ -21,8 +21,9 @@ Task<> RaidParticipatedBossListPresenter::InitializeAsync(EventMaster::Row maste
             items.emplace_back(boss, std::vector<RaidBossDropInfo>());
     _raidBossSelectListView->Initialize();
     _raidBossSelectListView->SetList(std::move(items), context->ScrollPosition);
-    EveryChange(*this, [list = _raidBossSelectListView] { return list->GetContentPosition(); })
-        .Subscribe([context](float position) { context->ScrollPosition = position; });
+    EveryChange(*this, [list = _raidBossSelectListView] {
+        return list->GetContentPosition();
+    }).Subscribe([context](float position) { context->ScrollPosition = position; });
 }
 
 } // namespace Zav

@@ -102,8 +102,8 @@ void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
 class RaidSpecialBossSelectDebugStarter : public ZavDebugStarter<RaidSpecialBossSelectPresenter> {
   protected:
     Task<> InitializeAsync(RaidSpecialBossSelectPresenter& screen) override {
-        const auto event = EventMaster::FirstOrDefault(
-            [](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
+        const auto event =
+            EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
         if (!event)
             throw Error("no raid event is running");
         return screen.InitializeAsync(event);

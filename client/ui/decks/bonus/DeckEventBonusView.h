@@ -5,7 +5,7 @@
 namespace Shared {
 struct EventMedleySetlistMaster;
 struct RaidBossMaster;
-}
+} // namespace Shared
 
 namespace Zav {
 

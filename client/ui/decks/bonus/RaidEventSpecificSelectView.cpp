@@ -18,15 +18,15 @@ namespace Zav {
 void RaidBonusView::SetBonusInfo(RaidBossMaster::Row raidBossMaster) {
     gameObject().SetActive(!raidBossMaster->CardMatchParameterBonuses().empty());
     _infoButton->OnClick().Clear();
-    SetShowPopup<SpecificBonusCardPopup>(AddSE(_infoButton->OnClick()), [raidBossMaster](SpecificBonusCardPopup& popup) {
-        popup.SetTitle(raidBossMaster->Name);
-        return popup.ShowAsync(raidBossMaster);
-    });
+    SetShowPopup<SpecificBonusCardPopup>(AddSE(_infoButton->OnClick()),
+                                         [raidBossMaster](SpecificBonusCardPopup& popup) {
+                                             popup.SetTitle(raidBossMaster->Name);
+                                             return popup.ShowAsync(raidBossMaster);
+                                         });
 }
 
 Task<> RaidEventSpecificBossView::RenderAsync(RaidBossMaster::Row master) {
-    _label->SetText(
-        ToText(master->IsSpecial() ? DefinedGameTextType::RaidSpecialBoss : DefinedGameTextType::RaidBoss));
+    _label->SetText(ToText(master->IsSpecial() ? DefinedGameTextType::RaidSpecialBoss : DefinedGameTextType::RaidBoss));
     _raidBonusView->SetBonusInfo(master);
     const CancellationToken token = _canceller.Token();
     auto& textures = TextureCache::Instance();
@@ -57,7 +57,8 @@ void RaidEventSpecificSelectView::UpdateDeck() {
 }
 
 Task<> RaidEventSpecificSelectView::ChangeBossAsync() {
-    const auto chosen = co_await ShowPopupAsync<RaidEventSpecificSelectPopup>(GetSelectableRaidBosses(_master->EventId));
+    const auto chosen =
+        co_await ShowPopupAsync<RaidEventSpecificSelectPopup>(GetSelectableRaidBosses(_master->EventId));
     if (!chosen || !IsAlive())
         co_return;
     _master = chosen;

@@ -21,25 +21,29 @@ class RaidTest : public ServerTest {
     const DateTime start{2026, 3, 2};
 
     RaidTest() {
-        engine::WriteFileSafely(content / "server/Raid.json",
-                                R"({"Bosses": [{"BossId": 22, "Drops": [{"Reward": {"Category": "Stock", "Id": 702, "Num": 2}}]}]})");
+        engine::WriteFileSafely(
+            content / "server/Raid.json",
+            R"({"Bosses": [{"BossId": 22, "Drops": [{"Reward": {"Category": "Stock", "Id": 702, "Num": 2}}]}]})");
         // Nobody takes part but this player.
         engine::WriteFileSafely(content / "server/Roster.json", R"({"Players": []})");
         const auto after = [this](int days) { return start.AddDays(days).Ticks(); };
-        Fill<EventMaster>(Format(R"([{{"Id": 2, "Name": "Event", "Type": "Raid", "StockId": 700, "StockAmountPerUse": 30,
+        Fill<EventMaster>(
+            Format(R"([{{"Id": 2, "Name": "Event", "Type": "Raid", "StockId": 700, "StockAmountPerUse": 30,
             "StartDate": {0}, "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}}])",
-                                 after(0), after(5), after(6), after(7)));
+                   after(0), after(5), after(6), after(7)));
         Fill<EventAggregationBaseMaster>(R"([{"Id": 20, "EventId": 2, "AggregationType": "MainAddPoint"},
             {"Id": 21, "EventId": 2, "AggregationType": "EngineSpecific"}, {"Id": 22, "EventId": 2, "AggregationType": "EngineSpecific"},
             {"Id": 28, "EventId": 2, "AggregationType": "EngineSpecific"}, {"Id": 29, "EventId": 2, "AggregationType": "EngineSpecific"}])");
         const std::string term = Format(R"("EventId": 2, "StartDate": {0}, "EndDate": {1})", after(0), after(5));
-        Fill<RaidBossMaster>(Format(R"([{{"Id": 21, "Hp": 100000, {0}}}, {{"Id": 22, "Hp": 100000, "DailyRewardMultipliers": [3], {0}}},
+        Fill<RaidBossMaster>(
+            Format(R"([{{"Id": 21, "Hp": 100000, {0}}}, {{"Id": 22, "Hp": 100000, "DailyRewardMultipliers": [3], {0}}},
                                         {{"Id": 28, "Hp": 1000, {0}}}, {{"Id": 29, "Hp": 1000, {0}}}])",
-                                    term));
+                   term));
         Fill<RaidSpecialBossMaster>(R"([{"Id": 1, "EventId": 2, "BossIds": [28, 29], "BossLoopType": "FinalLoop",
                                          "RaidType": "AllStarRaid"}])");
         Fill<RaidBossHpBonusMaster>(R"([{"Id": 1, "AggregationId": 21, "Hp": 50000}, {"Id": 2, "AggregationId": 21}])");
-        Fill<RaidBossHpBonusDetailMaster>(R"([{"Id": 1, "BonusId": 1, "Category": "Stock", "RewardId": 701, "Amount": 1},
+        Fill<RaidBossHpBonusDetailMaster>(
+            R"([{"Id": 1, "BonusId": 1, "Category": "Stock", "RewardId": 701, "Amount": 1},
                                               {"Id": 2, "BonusId": 2, "Category": "Stock", "RewardId": 701, "Amount": 10}])");
         Fill<RaidBossLocalPointGroupMaster>(R"([{"GroupId": 1, "BossIds": [21]}])");
         Fill<RaidBossLocalPointBonusMaster>(R"([{"Id": 1, "GroupId": 1, "LocalPoint": 50}])");
@@ -65,9 +69,7 @@ class RaidTest : public ServerTest {
     static const EventRaidData& DataOf(const LiveResult& result) {
         return std::get<EventRaidData>(result.EventData.at(0).EventData);
     }
-    EventRaidData GetTop() {
-        return std::get<EventRaidData>(Run(IEventService{client}.GetInfoAsync(Event)).EventData);
-    }
+    EventRaidData GetTop() { return std::get<EventRaidData>(Run(IEventService{client}.GetInfoAsync(Event)).EventData); }
     RaidBossInfo GetPresent(int index = 0) {
         return Run(IEventRaidService{client}.GetActiveBossesAsync(Event)).Bosses.at(size_t(index));
     }

@@ -1,7 +1,9 @@
+#include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/EventSpecificSelectSaveData.h"
 #include "client/data/saves/RaidBossSelectSaveData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
+#include "client/scenes/events/raid/RaidAllStarUnitDeckSelectPresenter.h"
 #include "client/scenes/events/raid/RaidBossLocalPointRewardsPresenter.h"
 #include "client/scenes/events/raid/RaidBossSelectPresenter.h"
 #include "client/scenes/events/raid/RaidLocalPoints.h"
@@ -71,7 +73,8 @@ TEST_F(RaidTest, TheArrowsSkipBossesWithoutPoints) {
     const auto open = [=, this](RaidBossLocalPointRewardsPresenter& screen) {
         return screen.InitializeAsync(raid, context);
     };
-    AnswerCall("IEventRaidService/GetBossLocalPointsAsync", ToMessagePack(OrderedMap<int, int>{{Sid, 2000}, {Porter, 5}}));
+    AnswerCall("IEventRaidService/GetBossLocalPointsAsync",
+               ToMessagePack(OrderedMap<int, int>{{Sid, 2000}, {Porter, 5}}));
     Open<RaidBossLocalPointRewardsPresenter>(open);
     Do({"expect Deep Maureen", "disabled LeftArrow", "tap RightArrow", "expect Sideways Sid", "disabled RightArrow"});
     Do({"expect \"2,000/10,000\"", "expect Wet Hat", "expect \"GET by Points 5000\""});
@@ -121,23 +124,33 @@ class RaidAllStarTest : public LiveFixture {
         ReplaceTable<EventMaster>(Format(R"([{{"Id": 4, "Name": "Raid", "Type": "Raid", "StockId": 4101,
             "StockAmountPerUse": 30, "ReceptionCloseDate": 3155378975999999999, {0}}}])",
                                          Always));
-        ReplaceTable<RaidBossMaster>(Format(R"([{{"Id": 48, "EventId": 4, "Name": "Captain", "Hp": 1000000, {0}}}])", Always));
+        ReplaceTable<RaidBossMaster>(
+            Format(R"([{{"Id": 48, "EventId": 4, "Name": "Captain", "Hp": 1000000, {0}}}])", Always));
         OverrideRows<RaidSpecialBossMaster>(R"({"Id": 41, "BossIds": [48], "RaidType": "AllStarRaid"})");
     }
 };
 
 TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
     SetStock(4101, 60);
-    Open<RaidSpecialBossSelectPresenter>([](RaidSpecialBossSelectPresenter& screen) {
-        return screen.InitializeAsync(EventMaster::Get(4));
-    });
-    Do({"tap ChallengeButton", "wait RaidAllStarMusicSelect", "tap DecideButton",
-        "wait RaidAllStarUnitDeckSelect", "tap Slots/A/Icon", "wait RaidAllStarDeckCardSelect", "back",
-        "wait RaidAllStarUnitDeckSelect", "tap Start", "tap PreLiveOptionView/OkButton", "finish live"});
+    Open<RaidSpecialBossSelectPresenter>(
+        [](RaidSpecialBossSelectPresenter& screen) { return screen.InitializeAsync(EventMaster::Get(4)); });
+    Do({"tap ChallengeButton", "wait RaidAllStarMusicSelect", "tap DecideButton", "wait RaidAllStarUnitDeckSelect"});
+    Do({"tap Slots/A/Icon", "wait RaidAllStarDeckCardSelect", "tap DecideButton"}); // no choice empties the slot
+    WaitFor<RaidAllStarUnitDeckSelectPresenter>();
+
+    startInfo->IsRehearsal = false;
+    startInfo->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
+    startInfo->RaidBossMaster = RaidBossMaster::Get(48);
+    startInfo->RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(startInfo->RaidBossMaster);
+    Load<RaidAllStarUnitDeckSelectPresenter>(); // with a shorter song
+    RunUntil([this] { return startInfo->RaidAllStarInfo->HasCards(); });
+    WaitFor<RaidAllStarUnitDeckSelectPresenter>();
+    EXPECT_EQ(startInfo->RaidAllStarInfo->GetCardIds().front(), 0) << "the deck was stored";
+    Do({"tap Start", "tap PreLiveOptionView/OkButton"});
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(Player::GetStockNum(4101), 30);
-    Do({"tap Next", "dismiss Popup/\"Close\" or Popup/\"OK\" or \"Next\" until \"Try again\"",
-        "tap \"Try again\"", "wait RaidSpecialBossSelect"});
+    Do({"tap Next", "dismiss Popup/\"Close\" or Popup/\"OK\" or \"Next\" until \"Try again\"", "tap \"Try again\"",
+        "wait RaidSpecialBossSelect"});
 }
 
 } // namespace
