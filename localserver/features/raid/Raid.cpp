@@ -342,6 +342,7 @@ LiveStartResponse StartAllStar(Player& player, const RaidAllStarSoloLiveStartReq
 RaidAllStarLiveResult FinishAllStar(Player& player, const LiveFinishRequest& request) {
     AllStarLive& running = player.State<RaidState>().allStarLive;
     Require(running.live && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
+    CheckJudgements(request.ScoreData, running.live->ChartIds);
     const LiveStartRequest live = *std::exchange(running.live, std::nullopt);
     const bool isCleared = request.ScoreData.Hp > 0;
     const auto record = GetOrDefault(player.data.ChartClearInfos, live.ChartIds.front());
