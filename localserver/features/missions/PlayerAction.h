@@ -34,8 +34,9 @@ ENUM(MissionCondition,
 
      FillBingoLines = 1260001, FillBingoCards, SettlePokerHands = 1270001, SpinSlot = 1280001,
 
-     WinGrowthBattles = 1280001, WinGrowthBattlesInARun, EarnSDCards,
      AttackRaidBoss = 1290001, BeatRaidBosses, AttackSpecialRaidBoss,
+
+     WinGrowthBattles = 1300001, WinGrowthBattlesInARun, EarnSDCards,
 
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
