@@ -6,6 +6,7 @@
 #include "client/app/popups/PopupWaits.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/title/MaintenancePopup.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/download/DownloadModule.h"
@@ -54,8 +55,11 @@ void GameApiView::ReturnToTitle() {
 }
 
 void GameApiView::GoToSugorokuMapSelect() {
+    AdvPlayer::Cancel();
+    PopupWaits::Cancel();
     PopupRoot::DestroyAllPopups();
-    NotBuilt("the maps of the board game");
+    SceneManager::ClearBackSceneStack();
+    SceneManager::LoadSceneAsync<SugorokuMapSelectPresenter>().Forget();
 }
 
 } // namespace Zav

@@ -19,6 +19,7 @@
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/NewBadgeIcon.h"
 #include "client/ui/modules/FooterMenuModule.h"
@@ -91,7 +92,7 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
     AddSE(_questButton->OnClick()).Subscribe([] { OpenToursAsync().Forget(); });
     SetLoadScene<MultiRoomSelectPresenter>(AddSE(_multiLiveButton->OnClick()));
     SetLoadScene<GradeSelectPresenter>(AddSE(_danniButton->OnClick()));
-    AddSE(_sugorokuButton->OnClick()).Subscribe([] { NotBuilt("SugorokuMapSelectPresenter"); });
+    SetLoadScene<SugorokuMapSelectPresenter>(AddSE(_sugorokuButton->OnClick()));
     AddSE(_towerButton->OnClick()).Subscribe([] { TowerSelectPresenter::LoadAsync().Forget(); });
     AddSE(_djTimeButton->OnClick()).Subscribe([] {
         SceneManager::LoadSceneAsync<DJSimulatorDeckSelectPresenter>([](DJSimulatorDeckSelectPresenter& screen) {

@@ -1,13 +1,23 @@
-# A run begins: the first card leads to a branch.
+# A run begins. The player looks around, then the first card leads to a branch.
 account veteran
 open SugorokuMapView
 dismiss Popup/"Close" or Popup/"Next" until Hand
 pause 1
 look board
+hold MapNode_3
+look block
+tap Popup/"Close"
+tap ShrinkButton
+tap BeginLookButton
+look map
+tap OverallViewButton
+look whole-map
+tap OverallViewButton
+tap EndLookButton
 tap Hand/Card1
 pause 0.5
 tap Hand/Card1
-wait ChoiceMark
+wait ChoiceMessage
 pause 0.5
 look branch now
 tap MapNode_2

@@ -52,7 +52,7 @@ void SugorokuMapView::InitializeView(std::shared_ptr<SugorokuMapLayoutModel> lay
 void SugorokuMapView::BindButtons() {
     for (const bool isMapViewMode : {false, true}) // the first button begins it, the second ends it
         AddSE(_mapViewButtons.at(isMapViewMode)->OnClick()).Subscribe([=, this] {
-            SetMapViewMode(!isMapViewMode, _choiceMessage->IsActive());
+            SetMapViewMode(!isMapViewMode, _isChoosing);
         });
     AddSE(_optionButton->OnClick()).Subscribe([this] {
         ShowPopupAsync<SugorokuOptionPopup>(_mapModel->MapMaster->Id).Forget();
@@ -173,6 +173,7 @@ void SugorokuMapView::ZoomMap(Vector2 centerPos, float multiplier) {
 }
 
 void SugorokuMapView::SetMapViewMode(bool isMapViewMode, bool isChoosing) {
+    _isChoosing = isChoosing;
     _choiceMessage->SetActive(isChoosing);
     _isMapViewMode = isMapViewMode;
     _isOverallViewMode = false;

@@ -107,7 +107,7 @@ class SugorokuMapView : public Component {
     std::shared_ptr<SugorokuItemModel> _itemModel;
     Vector2 _blockSize, _mapSize, _mapCenter;
     float _currentZoom = 1; ///< that the player has chosen
-    bool _isMapViewMode = false, _isOverallViewMode = false;
+    bool _isMapViewMode = false, _isOverallViewMode = false, _isChoosing = false;
     Zarodor::AutoCancellationTokenSource _actionMoveAnimCancellationTokenSource{*this};
     CancellationToken _actionMoveAnimCancellationToken;
 };

@@ -84,6 +84,15 @@ Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType b
 
 Task<> SugorokuMapViewPresenter::PlayStoryAsync(int episodeId) {
     const auto release = InputBlockController::ForceReleaseTemporary();
+    // It is told in front of the map's background.
+    const Disposing showBoard = Disposable([screen = Ptr<SugorokuMapViewPresenter>(*this)] {
+        if (!screen)
+            return;
+        screen->_mapView->gameObject().SetActive(true);
+        screen->SetHeaderUI(true);
+    });
+    _mapView->gameObject().SetActive(false);
+    SetHeaderUI(false);
     co_await AdvPlayer::PlayImmediatelyAsync(Player::GetOrCreateEpisode(EpisodeCategory::Sugoroku, episodeId));
 }
 

@@ -7,17 +7,19 @@ namespace Zav {
 void SugorokuMapViewPresenter::ShowItemList() { NotBuilt("the item list of the board game"); }
 
 Task<> SugorokuMapViewPresenter::ExecuteSugorokuItemUsing(SugorokuItemListModel model) {
-    switch (model.ItemMaster->ItemEffectType) {
-    case SugorokuItemEffectType::ChangeHand:
-        return ExchangeAllCardAsync(model.StockMaster->Id);
-    case SugorokuItemEffectType::DoubleMoveCount:
-        return ExchangeHandAndDoubleMoveCountAsync(model.StockMaster->Id);
-    case SugorokuItemEffectType::GetBonus:
-        return GetBonusByUseItemAsync(model.StockMaster->Id);
-    case SugorokuItemEffectType::ModifyMemberDeck:
-        return ModifyMemberDeckAsync(model.StockMaster->Id);
-    }
-    throw Error("there is no such item");
+    using enum SugorokuItemEffectType;
+    const auto effect = model.ItemMaster->ItemEffectType;
+    const int stockId = model.StockMaster->Id;
+    if (effect == ModifyMemberDeck) // also possible during a turn, before a fight
+        return ModifyMemberDeckAsync(stockId);
+    return TakeTurnAsync([=, this] {
+        return Hold([=, this](Held) -> Task<bool> {
+            co_await(effect == ChangeHand        ? ExchangeAllCardAsync(stockId)
+                     : effect == DoubleMoveCount ? ExchangeHandAndDoubleMoveCountAsync(stockId)
+                                                 : GetBonusByUseItemAsync(stockId));
+            co_return false;
+        });
+    });
 }
 
 Task<> SugorokuMapViewPresenter::ExchangeAllCardAsync(int) { NotBuilt("the exchange of the hand of the board game"); }

@@ -16,6 +16,7 @@
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
 #include "client/scenes/sugoroku/board/SugorokuWarpBus.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
+#include "client/scenes/sugoroku/hand/SugorokuItemListModel.h"
 #include "client/scenes/sugoroku/hand/SugorokuMapActionCardView.h"
 #include "client/scenes/sugoroku/hand/SugorokuMapActionStatusView.h"
 #include "client/scenes/sugoroku/hand/SugorokuOptionPopup.h"
@@ -168,12 +169,8 @@ void SugorokuMapViewPresenter::BindButtons() {
 
 Task<> SugorokuMapViewPresenter::UseItemAsync(SugorokuItemEffectType itemType) {
     const auto [item, stock] = SugorokuHelper::FindItem(itemType);
-    if (!item || !co_await SugorokuHelper::ShowConfirmPopupAsync(item, stock))
-        co_return;
-    if (itemType == SugorokuItemEffectType::ChangeHand)
-        co_await ExchangeAllCardAsync(stock->Id);
-    else
-        co_await ModifyMemberDeckAsync(stock->Id);
+    if (item && co_await SugorokuHelper::ShowConfirmPopupAsync(item, stock))
+        co_await ExecuteSugorokuItemUsing({.ItemMaster = item, .StockMaster = stock});
 }
 
 Task<> SugorokuMapViewPresenter::FinishOpenAsync() {

@@ -1,0 +1,134 @@
+#include "client/api/ApiClient.h"
+#include "client/app/screens/TipsSaveData.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/sugoroku/board/SugorokuMapView.h"
+#include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "localserver/features/sugoroku/Run.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/services/ISugorokuService.h"
+#include "tests/support/GameFixture.h"
+
+namespace Zav {
+namespace {
+
+using LocalServer::SugorokuRun;
+
+class SugorokuBoardTest : public GameFixture {
+  protected:
+    static constexpr int Map = 101;
+
+    /// Begins a run with the pin on a block and cards of so many steps, and changes it.
+    void Begin(int gridId, int steps, std::function<void(SugorokuRun&)> edit = nullptr) {
+        const auto service = ApiClient::Create<ISugorokuService>();
+        Run(service.ModifyMemberDeckAsync(Map, MakeDeck()));
+        Run(service.SugorokuStartAsync({.MapId = Map}));
+        EditPlayer([&](LocalServer::Player& player) {
+            SugorokuRun& run = player.State<LocalServer::SugorokuState>().runs.at(Map);
+            run.gridId = gridId;
+            run.characters.clear();
+            for (auto& card : run.hand)
+                card.MoveCount = steps;
+            if (edit)
+                edit(run);
+        });
+    }
+
+    SugorokuMapViewPresenter& OpenBoard() {
+        TipsSaveData tips;
+        tips.SceneNames = {"SugorokuMapView"};
+        tips.Save();
+        const auto deck = Run(ApiClient::Create<ISugorokuService>().GetMemberDeck(Map)).CardIds;
+        return Open<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
+            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), false);
+        });
+    }
+
+    void PlayCard() { Do({"tap Hand/Card1", "pause 0.5", "tap Hand/Card1"}); }
+    /// Until the player can go on.
+    void WaitForTurn() { Do({"enabled Hand/Card2", "enabled BackButton/Button"}); }
+    SugorokuMapStatusResponse AskStatus() {
+        return Run(ApiClient::Create<ISugorokuService>().GetMapStatusAsync(Map, false));
+    }
+
+    static std::vector<int> MakeDeck() {
+        std::vector<int> ids;
+        std::set<int> characterIds;
+        for (auto& [id, card] : Player::Data()->Cards())
+            if (ids.size() < 4 && card->CanSelectableSugorokuMainDeck() &&
+                characterIds.insert(card->Master()->CharacterId).second)
+                ids.push_back(id);
+        ids.resize(8);
+        return ids;
+    }
+};
+
+TEST_F(SugorokuBoardTest, MembersGrowOnATrainingBlockAndTheDeckPanelFollows) {
+    Begin(9, 3);
+    OpenBoard();
+    Do({"expect Deck/\"+0.00% / +30%\""});
+    PlayCard();
+    WaitForTurn();
+    EXPECT_EQ(AskStatus().CurrentGridId, 12);
+    const auto& card = *Player::Data()->Cards().at(MakeDeck()[0]);
+    ASSERT_TRUE(card.SugorokuUpdateParameter);
+    Do({Format("expect Deck/\"+{0:0.00}% / +30%\"", card.SugorokuUpdateParameter->UpRateToDouble())});
+}
+
+TEST_F(SugorokuBoardTest, AMoveGoesOnWhereItStoppedAtABranch) {
+    Begin(4, 3, [](SugorokuRun& run) {
+        run.status = SugorokuStatusFlag::Move;
+        run.playedCardId = 2;
+        run.leftMoveCount = 2;
+    });
+    OpenBoard();
+    Do({"wait ChoiceMessage", "tap EndLookButton", "tap BeginLookButton", "wait ChoiceMessage", "tap MapNode_15"});
+    Answer("Claimed rewards!", "Close");
+    WaitForTurn();
+    EXPECT_EQ(AskStatus().CurrentGridId, 16);
+    EXPECT_EQ(AskStatus().HandActionCards.size(), 4u);
+}
+
+TEST_F(SugorokuBoardTest, ABusCarriesThePinToTheOtherEndOfAWarp) {
+    Begin(6, 5);
+    OpenBoard();
+    PlayCard();
+    Do({"tap MapNode_23", "tap WarpBus/SkipButton"}); // the warp costs no step
+    WaitForTurn();
+    EXPECT_EQ(AskStatus().CurrentGridId, 18);
+}
+
+TEST_F(SugorokuBoardTest, ARefusedMoveLoadsTheBoardAgain) {
+    Begin(9, 1);
+    const Ptr<SugorokuMapViewPresenter> board = OpenBoard();
+    FailCall("MoveToAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("ISugorokuService/MoveToAsync");
+    PlayCard();
+    RunUntil([&] { return !board; });
+    WaitFor<SugorokuMapViewPresenter>();
+    Answer("", "OK");
+    WaitForTurn();
+    EXPECT_EQ(AskStatus().CurrentGridId, 9);
+}
+
+TEST_F(SugorokuBoardTest, WhoeverStandsOnABlockTellsAStoryOnce) {
+    Begin(9, 1, [](SugorokuRun& run) { run.characters[10] = {.CharacterId = 1, .ClothId = 10001}; });
+    OpenBoard();
+    PlayCard();
+    Do({"wait ADV within 60", "tap Menu/OpenButton", "tap SkipButton"});
+    WaitForTurn();
+    EXPECT_EQ(CountCalls("ReadEpisodeAsync"), 1);
+}
+
+TEST_F(SugorokuBoardTest, TheBoardDoesNotJumpWhenScrollingBegins) {
+    Begin(11, 1); // at the corner of the map
+    OpenBoard();
+    Do({"tap ShrinkButton", "pause 1", "tap ShrinkButton", "pause 1"});
+    const auto container = Scenes::Find<SugorokuMapBlockSetter>()->transform().Parent();
+    const Vector3 before = container->LocalPosition();
+    Do({"tap BeginLookButton", "pause 1"});
+    EXPECT_LT((container->LocalPosition() - before).SquareLength(), 1);
+    EXPECT_NEAR(Scenes::Find<SugorokuMapView>()->Zoom(), 0.37, 0.001);
+}
+
+} // namespace
+} // namespace Zav

@@ -1,0 +1,43 @@
+// What happens on the blocks of the board, without having to walk there.
+#include "client/scenes/sugoroku/board/SugorokuBlockActionView.h"
+#include "client/scenes/sugoroku/board/SugorokuWarpBus.h"
+#include "engine/core/Scene.h"
+#include "tests/journeys/runner/Preview.h"
+
+namespace Zav {
+namespace {
+
+template <class T> Task<Ptr<T>> FindOnBoardAsync() {
+    co_await Preview::OpenAsync("SugorokuMapView", {});
+    co_await Delay(1);
+    co_return Scenes::Find<T>(true);
+}
+
+} // namespace
+
+PREVIEW(SugorokuBonus) {
+    const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
+    co_await view->PlayBonusAnimationAsync({1, 3});
+}
+PREVIEW(SugorokuGrowth) {
+    const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
+    co_await view->PlayParameterUpAnimationAsync(SugorokuBlockType::Training, 125, true);
+}
+PREVIEW(SugorokuTreasure) {
+    const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
+    co_await view->PlayTreasureAnimationAsync(SugorokuTreasureBoxType::Luxury, {32000011});
+}
+PREVIEW(SugorokuQuestion) {
+    const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
+    co_await view->PlayParticleAsync(SugorokuBlockType::Treasure, [] { return Done(); });
+}
+PREVIEW(SugorokuGoal) {
+    const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
+    co_await view->PlayGoalAnimationAsync();
+}
+PREVIEW(SugorokuBus) {
+    const auto bus = co_await FindOnBoardAsync<SugorokuWarpBus>();
+    co_await bus->PlayWarpEffectAsync();
+}
+
+} // namespace Zav
