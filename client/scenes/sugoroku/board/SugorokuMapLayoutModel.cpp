@@ -18,6 +18,15 @@ bool SugorokuMapLayoutModel::IsCharacterBlock(int gridId) const {
     return std::ranges::any_of(MapCharacterImages, stands) || std::ranges::any_of(MapStrongEnemyImages, stands);
 }
 
+void SugorokuMapLayoutModel::RemoveStrongEnemy() {
+    std::erase_if(MapStrongEnemyImages, [this](const auto& image) {
+        if (image->GridId != CurrentGridId)
+            return false;
+        image->gameObject().Destroy();
+        return true;
+    });
+}
+
 void SugorokuMapLayoutModel::UpdateDeckInfo() {
     for (auto& card : Cards)
         if (card)

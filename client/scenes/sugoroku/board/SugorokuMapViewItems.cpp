@@ -14,9 +14,9 @@ Task<> SugorokuMapViewPresenter::ExecuteSugorokuItemUsing(SugorokuItemListModel 
         return ModifyMemberDeckAsync(stockId);
     return TakeTurnAsync([=, this] {
         return Hold([=, this](Held) -> Task<bool> {
-            co_await(effect == ChangeHand        ? ExchangeAllCardAsync(stockId)
-                     : effect == DoubleMoveCount ? ExchangeHandAndDoubleMoveCountAsync(stockId)
-                                                 : GetBonusByUseItemAsync(stockId));
+            co_await (effect == ChangeHand        ? ExchangeAllCardAsync(stockId)
+                      : effect == DoubleMoveCount ? ExchangeHandAndDoubleMoveCountAsync(stockId)
+                                                  : GetBonusByUseItemAsync(stockId));
             co_return false;
         });
     });

@@ -1,7 +1,9 @@
 // The lives that blocks of the board offer.
+#include "client/api/ApiClient.h"
 #include "client/scenes/sugoroku/board/SugorokuMapLayoutModel.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuEnemySelectView.h"
+#include "shared/services/ISugorokuService.h"
 
 namespace Zav {
 
@@ -12,7 +14,13 @@ Task<std::optional<SugorokuLive>> SugorokuMapViewPresenter::SelectVSLiveBlockAsy
 }
 
 Task<> SugorokuMapViewPresenter::ExecuteStrongEnemyFinishLiveActionAsync() {
-    NotBuilt("the end of a fight with a strong opponent of the board game");
+    const auto result =
+        co_await ApiClient::Create<ISugorokuService>().StrongVersusResultAsync(_mapModel->MapMaster->Id);
+    co_await ParameterUpAnimationAsync(SugorokuBlockType::StrongVersus, result);
+    if (result.ReturnGridId != 0)
+        co_await MoveWarpAsync(result.ReturnGridId);
+    else
+        _mapModel->RemoveStrongEnemy();
 }
 
 Task<> SugorokuMapViewPresenter::ShowVersusResultAsync(SugorokuLiveResultInfo) {

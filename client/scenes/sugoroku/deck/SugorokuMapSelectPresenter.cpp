@@ -3,9 +3,8 @@
 #include "client/app/links/CustomHrefCommand.h"
 
 COMPONENT(Zav::SugorokuMapSelectPresenter)
-HREF_TARGET(Scene, "SugorokuMapSelect", [](const Zav::HrefValue&) {
-    return Zav::SceneManager::LoadSceneAsync<Zav::SugorokuMapSelectPresenter>();
-})
+HREF_TARGET(Scene, "SugorokuMapSelect",
+            [](const Zav::HrefValue&) { return Zav::SceneManager::LoadSceneAsync<Zav::SugorokuMapSelectPresenter>(); })
 
 namespace Zav {
 

@@ -88,6 +88,13 @@ TEST_F(SugorokuBoardTest, AMoveGoesOnWhereItStoppedAtABranch) {
     EXPECT_EQ(AskStatus().HandActionCards.size(), 4u);
 }
 
+TEST_F(SugorokuBoardTest, AQuestionIsAskedWhenTheBoardOpensAgain) {
+    Begin(4, 3, [](SugorokuRun& run) { run.status = SugorokuStatusFlag::BeforeQuestionLots; });
+    OpenBoard();
+    RunUntil([&] { return CountCalls("SugorokuQuestionLotsAsync") == 1; });
+    Do({"wait QuestionCloud"});
+}
+
 TEST_F(SugorokuBoardTest, ABusCarriesThePinToTheOtherEndOfAWarp) {
     Begin(6, 5);
     OpenBoard();
