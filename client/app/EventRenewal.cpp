@@ -21,10 +21,13 @@ Task<> RenewAsync(CancellationToken closed) {
 
 void RenewWithEvent(Component& screen, EventMaster::Row event) {
     if (event)
-        EveryChange(screen, [event] { return GetPhase(*event, DateTimeHelper::Now()); })
-            .Skip(1)
-            .Take(1)
-            .Subscribe([closed = screen.DestroyToken()] { RenewAsync(closed).Forget(); });
+        RenewWithPhase(screen, [event] { return int(GetPhase(*event, DateTimeHelper::Now())); });
+}
+
+void RenewWithPhase(Component& screen, std::function<int()> getPhase) {
+    EveryChange(screen, std::move(getPhase)).Skip(1).Take(1).Subscribe([closed = screen.DestroyToken()] {
+        RenewAsync(closed).Forget();
+    });
 }
 
 } // namespace Zav

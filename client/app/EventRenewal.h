@@ -2,10 +2,14 @@
 #include "client/Namespace.h"
 #include "shared/masters/EventMaster.h"
 
+#include <functional>
+
 namespace Zav {
 
 /// Loads the open screen again when the event reaches its next phase, as soon as nothing else is going on. Without an
 /// event it does nothing.
 void RenewWithEvent(Component& screen, EventMaster::Row event);
+/// The same for anything else that goes through phases.
+void RenewWithPhase(Component& screen, std::function<int()> getPhase);
 
 } // namespace Zav

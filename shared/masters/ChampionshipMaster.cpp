@@ -14,4 +14,10 @@ std::vector<RowOf<ConditionMaster>> ChampionshipMaster::Conditions() const {
     return GetRows<ConditionMaster>(ConditionIds);
 }
 
+ChampionshipLeagueMaster::Row ChampionshipLeagueMaster::FindExhibition(int championshipId) {
+    return FirstOrDefault([championshipId](auto& league) {
+        return league->ChampionshipId == championshipId && league->LeagueType == ChampionshipLeagueType::Exhibition;
+    });
+}
+
 } // namespace Shared

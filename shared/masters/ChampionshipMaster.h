@@ -54,6 +54,8 @@ struct ChampionshipLeagueMaster : MasterBase<int, ChampionshipLeagueMaster> {
     ChampionshipLeagueType LeagueType = ChampionshipLeagueType::Normal;
 
     ChampionshipMaster::Row Championship() const { return ChampionshipMaster::Get(ChampionshipId); }
+    /// The league of a championship's special stage; null if it has none.
+    static Row FindExhibition(int championshipId);
     /// The background colour, and the colour of text on it.
     std::pair<Color, Color> GetColor() const {
         return {Color::Parse(ColorCode).value_or(Color::Clear), Color::Parse(TextColorCode).value_or(Color::Clear)};
@@ -65,6 +67,9 @@ struct ChampionshipLeagueMaster : MasterBase<int, ChampionshipLeagueMaster> {
         return Format("ondemand/championship/ranking/league_ranking_banner_{0}.png", Id);
     }
     std::string GetLeagueLogoPath() const { return Format("ondemand/championship/top/league_logo_{0}.png", Id); }
+    std::string GetExhibitionBannerPath() const {
+        return Format("ondemand/championship/exhibition_top/ex_banner_{0}_{1}.png", ChampionshipId, Id);
+    }
 
     FIELDS(Id, ChampionshipId, Name, ColorCode, TextColorCode, LogoId, LeagueType)
 };

@@ -1,6 +1,5 @@
 #include "client/scenes/events/EventPieces.h"
 
-#include "client/app/sound/SoundPlayer.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
@@ -17,10 +16,6 @@ Task<> LoadTopPiecesAsync(std::string path, Ptr<Transform> back, Ptr<Transform> 
     for (Transform* piece : std::vector(pieces.transform().Children()))
         piece->SetParent((ContainsIgnoringCase(piece->gameObject().Name(), "front") ? front : back).Get(), Keep::Local);
     pieces.Destroy();
-}
-
-std::string GetMusicPath(const std::string& path) {
-    return path.empty() ? std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName : path;
 }
 
 } // namespace Zav

@@ -11,7 +11,4 @@ namespace Zav {
 /// the others behind them. Does nothing without a path or a template.
 Task<> LoadTopPiecesAsync(std::string path, Ptr<Transform> back, Ptr<Transform> front);
 
-/// The path of the page's music; an empty one stands for the usual music.
-std::string GetMusicPath(const std::string& path);
-
 } // namespace Zav

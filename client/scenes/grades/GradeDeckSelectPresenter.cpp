@@ -8,16 +8,14 @@
 #include "client/data/Term.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
-#include "client/data/player/Player.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/modes/GradeLivePresenter.h"
 #include "client/live/options/OptionPopup.h"
 #include "client/live/prelive/PreLiveOptionView.h"
 #include "client/live/prelive/deckselect/ChartInfoView.h"
-#include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
+#include "client/live/prelive/deckselect/SavedDeck.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/ui/controls/NumberTextureView.h"
-#include "client/ui/decks/ChampionshipDeckSelector.h"
 #include "shared/masters/GradeMusicListMaster.h"
 
 namespace Zav {
@@ -74,7 +72,7 @@ Task<> GradeDeckSelectPresenter::InitializeAsync(int gradeId) {
 
     _titleHeaderModule->UpdateData(grade->Name, DefinedGameTextType::UnitSelect);
     ShowRules(*grade);
-    InitializeDecks();
+    _deck = ChooseSavedDeck(_deckSelector, _startButton, grade->Name);
     SetShowPopup<OptionPopup>(AddSE(_optionButton->OnClick()));
     AddSE(_startButton->OnClick()).Subscribe([this] { StartAsync().Forget(); });
     return _preLiveOptionView->InitializeAsync(_total);
@@ -86,38 +84,6 @@ void GradeDeckSelectPresenter::ShowRules(const GradeMusicListMaster& grade) {
     _maxHP->SetValue(grade.MaxHP);
     for (size_t i = 0; i < std::min(_evaluationRate.size(), grade.EvaluationRate.size()); ++i)
         _evaluationRate[i]->SetText(ToColoredText(grade.EvaluationRate[i]));
-}
-
-// ---- decks
-
-void GradeDeckSelectPresenter::InitializeDecks() {
-    const auto player = Player::Data();
-    std::vector<int> deckIds;
-    for (const auto& [id, deck] : player->UserDecks)
-        deckIds.push_back(id);
-    _saveData = LiveDeckSelectSaveData::Load();
-    if (!player->UserDecks.contains(_saveData.DeckId)) // the saved deck belongs to another account on this device
-        _saveData.DeckId = deckIds.at(0);
-    _deckSelector->Initialize(std::move(deckIds));
-    ChangeDeck(_saveData.DeckId);
-    _deckSelector->OnSelectChanged().Subscribe([this](int index) {
-        _saveData.DeckId = _deckSelector->Data().at(size_t(index));
-        _saveData.Save();
-        ChangeDeck(_saveData.DeckId);
-    });
-    _deckSelector->OnTapCardIcon().Subscribe([this](const ChampionshipDeckView::Tap& tap) {
-        Player::ResetSelectedCardPair();
-        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId, slot = tap.second,
-                                                               title = _total->GradeMaster->Name](
-                                                                  DeckCardSelectPresenter& screen) {
-            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
-        }).Forget();
-    });
-}
-
-void GradeDeckSelectPresenter::ChangeDeck(int deckId) {
-    _startButton->SetInteractable(Player::Data()->UserDecks.at(deckId)->IsFilledMainCards());
-    _deckSelector->ShowDeck(deckId);
 }
 
 // ---- the start
@@ -150,9 +116,9 @@ Task<bool> GradeDeckSelectPresenter::CheckTermAsync() {
 Task<> GradeDeckSelectPresenter::PlayAsync() {
     _preLiveOptionView->EndCheckLive();
     GradeData& run = GradeData::Current();
-    _total->DeckId = _saveData.DeckId;
+    _total->DeckId = _deck->DeckId;
     for (const auto& live : run.StartInfos) {
-        live->DeckId = _saveData.DeckId;
+        live->DeckId = _deck->DeckId;
         live->SoundOutputDeviceType = _preLiveOptionView->GetSoundOutputDeviceType();
     }
     run.LiveModel = std::make_shared<LiveModel>(*_total, LiveSkillModel::List(), _total->GetDeckPower(),

@@ -1,6 +1,5 @@
 #pragma once
 #include "client/live/modes/GradeSceneBase.h"
-#include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
 
 namespace Shared {
 struct GradeMusicListMaster;
@@ -12,6 +11,7 @@ class ChampionshipDeckSelector;
 class ChartInfoView;
 class NumberTextureView;
 class PreLiveOptionView;
+struct LiveDeckSelectSaveData;
 struct LiveStartInfo;
 
 /// The screen for choosing the deck for a grade and starting the run.
@@ -29,8 +29,6 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
 
   private:
     void ShowRules(const GradeMusicListMaster& grade);
-    void InitializeDecks();
-    void ChangeDeck(int deckId);
     Task<> StartAsync();
     /// Returns to the grades if a song has become unavailable.
     Task<bool> CheckTermAsync();
@@ -45,7 +43,7 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
     Ptr<Label> _startButtonText;
     Ptr<PreLiveOptionView> _preLiveOptionView;
 
-    LiveDeckSelectSaveData _saveData;
+    std::shared_ptr<const LiveDeckSelectSaveData> _deck; ///< the chosen one
     std::shared_ptr<LiveStartInfo> _total; ///< contains all charts of the grade
     bool _isStarting = false;
 };

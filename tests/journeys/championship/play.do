@@ -1,0 +1,50 @@
+# A player joins a league, plays a set list, and sees the new score there and in the ranking.
+open ChampionshipTop
+wait ChampionshipTop
+dismiss Popup/"Close" until "About the cup"
+look top
+tap MainTermView/SummaryButton
+look about
+tap Popup/"Close"
+tap SelectLeagueButton
+wait ChampionshipLeagueSelect
+look leagues
+tap Leagues/B/LeagueSelectButton
+look question
+tap Popup/"OK"
+wait ChampionshipTop
+wait GoLiveButton
+look joined
+tap GoLiveButton
+wait ChampionshipSetlistSelect
+look setlists
+tap "Both Quays"
+wait ChampionshipDeckSelect
+look deck
+tap StartButton
+look start
+tap Popup/"Start"
+wait ChampionshipLive
+pause 4
+look live now
+finish live
+wait LiveResultScoreGauge
+look gauge
+tap "Next"
+wait LiveResultScore
+dismiss Popup/"No" until "Song Selection"
+look score
+tap "Song Selection"
+wait ChampionshipSetlistSelect
+expect 1005000
+look played
+tap ChampionshipSetlistCellView/InfoButton
+look judgements
+tap RankingButton
+wait ChampionshipRanking
+look ranking
+back
+wait ChampionshipSetlistSelect
+back
+wait ChampionshipTop
+expect 1005000
