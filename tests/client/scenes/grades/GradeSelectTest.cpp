@@ -1,5 +1,6 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/GradeData.h"
+#include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/grades/GradeDeckSelectPresenter.h"
 #include "client/scenes/grades/GradeSelectListView.h"

@@ -1,0 +1,69 @@
+#include "client/data/options/AssistOption.h"
+#include "client/scenes/challenges/championship/ChampionshipTopPresenter.h"
+#include "localserver/host/Server.h"
+#include "shared/masters/ChampionshipSetlistMaster.h"
+#include "tests/support/LiveFixture.h"
+
+namespace Zav {
+namespace {
+
+/// A league with the short song, which nobody plays.
+class ChampionshipFlowTest : public LiveFixture {
+  protected:
+    static constexpr int Cup = 91;
+
+    void SetUp() override {
+        LiveFixture::SetUp(); // the account is older than the championship, and has joined no league
+        ReplaceTable<ChampionshipMaster>(
+            Format(R"({{"Id": 91, "Name": "Cup", "CanEntry": true, "MaxRankingNumber": 20, {0}}})", Always));
+        ReplaceTable<ChampionshipLeagueMaster>(R"({"Id": 911, "ChampionshipId": 91, "Name": "League"})");
+        ReplaceTable<ChampionshipSetlistMaster>(
+            R"({"Id": 9111, "LeagueId": 911, "Name": "Set list", "DayLimit": 3, "Charts": [9900014]})");
+        for (const char* picture : {"top/entry_button_91", "top/select_league_button_91", "top/league_logo_911",
+                                    "league_select/league_select_banner_911", "ranking/league_ranking_banner_911"})
+            AddPicture(Format("ondemand/championship/{0}.png", picture));
+    }
+    void OpenTop() {
+        Open<ChampionshipTopPresenter>(
+            [](ChampionshipTopPresenter& screen) { return screen.InitializeAsync(ChampionshipMaster::Get(Cup)); });
+        Do({"dismiss Popup/\"Close\" until \"About the cup\""});
+    }
+    void Join() {
+        OpenTop();
+        Do({"tap SelectLeagueButton", "tap \"Choose\"", "tap Popup/\"OK\"", "wait GoLiveButton"});
+    }
+    void Play() { Do({"tap ChampionshipSetlistCellView/0", "tap StartButton", "tap Popup/\"Start\""}); }
+};
+
+TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
+    Join();
+    AssistOption::Current().Tap = true;
+    AssistOption::Current().Save();
+    Do({"tap GoLiveButton", "expect 3 times"});
+
+    FailCall("IChampionshipService/StartAsync", ApiStatusCode::DailyLimitExceed, 1);
+    ExpectError("IChampionshipService/StartAsync");
+    Play();
+    Do({"tap PrimaryButtonElement", "wait ChampionshipDeckSelect", "enabled StartButton", "back", "expect 3 times"});
+
+    Play(); // without a note
+    Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "dismiss Popup/\"No\" until \"Song Selection\"",
+        "tap \"Song Selection\"", "wait ChampionshipSetlistSelect", "expect 2 times", "enabled InfoButton"});
+    EXPECT_TRUE(AssistOption::Current().Tap) << "only switched off for the live";
+}
+
+TEST_F(ChampionshipFlowTest, ARefusedLeagueCanBeChosenAgain) {
+    OpenTop();
+    FailCall("SelectLeagueAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    Do({"tap SelectLeagueButton", "tap \"Choose\"", "tap Popup/\"OK\"", "tap Popup/\"OK\"", "tap \"Choose\"",
+        "tap Popup/\"OK\"", "wait GoLiveButton"});
+}
+
+TEST_F(ChampionshipFlowTest, TheEndLeadsBackToTheTop) {
+    Join();
+    FailCall("GetSetlistStatusesAsync", ApiStatusCode::TermsNotValid, 1);
+    Do({"tap GoLiveButton", "expect Please wait", "tap Popup/\"OK\"", "wait ChampionshipTop", "enabled GoLiveButton"});
+}
+
+} // namespace
+} // namespace Zav
