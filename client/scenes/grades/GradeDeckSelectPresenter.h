@@ -44,7 +44,7 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
     Ptr<PreLiveOptionView> _preLiveOptionView;
 
     std::shared_ptr<const LiveDeckSelectSaveData> _deck; ///< the chosen one
-    std::shared_ptr<LiveStartInfo> _total; ///< contains all charts of the grade
+    std::shared_ptr<LiveStartInfo> _total;               ///< contains all charts of the grade
     bool _isStarting = false;
 };
 

@@ -27,8 +27,8 @@ struct SetlistRecord {
 struct ChampionshipLog {
     static constexpr std::string_view Key = "Championships";
 
-    int64_t playId = 0; ///< the number of the latest live, from 1
-    int setlistId = 0;  ///< of the live that is played; 0 without one
+    int64_t playId = 0;           ///< the number of the latest live, from 1
+    int setlistId = 0;            ///< of the live that is played; 0 without one
     OrderedMap<int, int> leagues; ///< the chosen ones, by championship
     OrderedMap<int, SetlistRecord> setlists;
     OrderedMap<int, DateTime> scoreDates; ///< when the league's score last grew
@@ -97,13 +97,13 @@ Entries GetRanking(Player& player, const ChampionshipLeagueMaster& league) {
         int score = 0;
         for (size_t played = 0; played < setlists.size(); ++played)
             score += dice.Between(WorstScore, BestScore);
-        entries.emplace_back(score, std::min(championship->StartDate.AddMinutes(dice.Between(1, FirstDay)), player.now));
+        entries.emplace_back(score,
+                             std::min(championship->StartDate.AddMinutes(dice.Between(1, FirstDay)), player.now));
     }
     if (const int own = GetLeague(player, championship->Id) == league.Id ? GetScore(player, league.Id) : 0; own > 0)
         entries.emplace_back(own, player.State<ChampionshipLog>().scoreDates[league.Id]);
-    std::ranges::stable_sort(entries, [](auto& a, auto& b) {
-        return a.first != b.first ? a.first > b.first : a.second < b.second;
-    });
+    std::ranges::stable_sort(
+        entries, [](auto& a, auto& b) { return a.first != b.first ? a.first > b.first : a.second < b.second; });
     if (std::ssize(entries) > championship->MaxRankingNumber)
         entries.resize(size_t(championship->MaxRankingNumber));
     return entries;

@@ -47,8 +47,9 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
     Do({"tap PrimaryButtonElement", "wait ChampionshipDeckSelect", "enabled StartButton", "back", "expect 3 times"});
 
     Play(); // without a note
-    Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "dismiss Popup/\"No\" until \"Song Selection\"",
-        "tap \"Song Selection\"", "wait ChampionshipSetlistSelect", "expect 2 times", "enabled InfoButton"});
+    Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore",
+        "dismiss Popup/\"No\" until \"Song Selection\"", "tap \"Song Selection\"", "wait ChampionshipSetlistSelect",
+        "expect 2 times", "enabled InfoButton"});
     EXPECT_TRUE(AssistOption::Current().Tap) << "only switched off for the live";
 }
 

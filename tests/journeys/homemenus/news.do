@@ -1,6 +1,6 @@
 account veteran
 open Home
-expect InformationButton/"15"
+expect InformationButton/"16"
 tap InformationButton
 expect Last day: Who Holds the Umbrella?
 look list
@@ -24,7 +24,7 @@ tap "Vote for our next stage"
 wait FlierVotePopup
 restart
 open Home
-absent InformationButton/"13"
+absent InformationButton/"14"
 tap InformationButton
 expect Last day: Who Holds the Umbrella?
 scroll InformationListPopUp/ScrollRect down to "Welcome to the harbour"

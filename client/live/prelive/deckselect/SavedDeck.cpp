@@ -27,11 +27,10 @@ std::shared_ptr<const LiveDeckSelectSaveData> ChooseSavedDeck(Ptr<ChampionshipDe
     });
     selector->OnTapCardIcon().Subscribe([=](const ChampionshipDeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
-        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>(
-            [deckId = saved->DeckId, slot = tap.second, title](DeckCardSelectPresenter& screen) {
-                return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
-            })
-            .Forget();
+        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = saved->DeckId, slot = tap.second,
+                                                               title](DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
+        }).Forget();
     });
     return saved;
 }

@@ -21,8 +21,7 @@ namespace Zav {
 
 class ChampionshipDeckSelectDebugStarter : public ZavDebugStarter<ChampionshipDeckSelectPresenter> {
     Task<> InitializeAsync(ChampionshipDeckSelectPresenter& screen) override {
-        return screen.InitializeAsync(
-            ChampionshipSetlistStatus{.Id = ChampionshipSetlistMaster::First()->Id});
+        return screen.InitializeAsync(ChampionshipSetlistStatus{.Id = ChampionshipSetlistMaster::First()->Id});
     }
 };
 

@@ -21,8 +21,7 @@ class ChampionshipDeckSelectPresenter : public ChampionshipSceneBase {
     /// Also plays the preview of the first song.
     Task<> FinishOpenAsync() override;
 
-    MORE_FIELDS(ChampionshipSceneBase, _startButton, _optionButton, _deckSelector, _chartInfoView,
-                _currentDayLimitText)
+    MORE_FIELDS(ChampionshipSceneBase, _startButton, _optionButton, _deckSelector, _chartInfoView, _currentDayLimitText)
 
   protected:
     ChampionshipBackgroundModule::Mode BackgroundMode() const override {

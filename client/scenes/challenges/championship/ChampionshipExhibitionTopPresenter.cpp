@@ -18,10 +18,9 @@ namespace Zav {
 
 class ChampionshipExhibitionTopDebugStarter : public ZavDebugStarter<ChampionshipExhibitionTopPresenter> {
     Task<> InitializeAsync(ChampionshipExhibitionTopPresenter& screen) override {
-        return screen.InitializeAsync(
-            ChampionshipLeagueMaster::FirstOrDefault([](auto& league) {
-                return league->LeagueType == ChampionshipLeagueType::Exhibition;
-            })->Championship());
+        return screen.InitializeAsync(ChampionshipLeagueMaster::FirstOrDefault([](auto& league) {
+                                          return league->LeagueType == ChampionshipLeagueType::Exhibition;
+                                      })->Championship());
     }
 };
 

@@ -51,10 +51,10 @@ void LeagueSelectView::SetData(ChampionshipLeagueMaster::Row master) {
 }
 
 Task<> ChampionshipLeagueSelectPresenter::InitializeAsync(ChampionshipMaster::Row master) {
-    const auto leagues = ChampionshipLeagueMaster::Where([&](auto& league) {
-                             return league->ChampionshipId == master->Id &&
-                                    league->LeagueType == ChampionshipLeagueType::Normal;
-                         }).ToList();
+    const auto leagues =
+        ChampionshipLeagueMaster::Where([&](auto& league) {
+            return league->ChampionshipId == master->Id && league->LeagueType == ChampionshipLeagueType::Normal;
+        }).ToList();
     for (size_t i = 0; i < std::min(_views.size(), leagues.size()); ++i)
         _views[i]->SetData(leagues[i]);
     _leagueSelectLimitTermText->SetText(DateTimeHelper::ToStringEN(master->EndDate, "MM/dd（ddd）\nHH:mm") +

@@ -25,8 +25,8 @@ namespace Zav {
 
 class ChampionshipSetlistSelectDebugStarter : public ZavDebugStarter<ChampionshipSetlistSelectPresenter> {
     Task<> InitializeAsync(ChampionshipSetlistSelectPresenter& screen) override {
-        co_await screen.InitializeAsync(co_await ApiClient::Create<IChampionshipService>().GetStatusWithRankAsync(
-            ChampionshipMaster::First()->Id));
+        co_await screen.InitializeAsync(
+            co_await ApiClient::Create<IChampionshipService>().GetStatusWithRankAsync(ChampionshipMaster::First()->Id));
     }
 };
 
@@ -68,8 +68,7 @@ void ChampionshipSetlistCell::UpdateData(const ChampionshipSetlistStatus& data) 
     _medleyIconGrid->SetData(musics, false, true);
     _titleText->SetText(setlist->Charts.size() == 1 ? musics.front()->Name : setlist->Name);
     _titleText
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _titleLoopTextCanceller.Token())
+        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _titleLoopTextCanceller.Token())
         .Forget();
     _highScoreText->SetText(std::to_string(data.HighScore));
     _setlistPlayRemainingText->SetText(Format(Text::SetlistPlayRemainingNumber, data.RemainingCount()));
@@ -122,9 +121,9 @@ Task<> ChampionshipSetlistSelectPresenter::ShowEntryAsync(ChampionshipMaster::Ro
     _rankingButton->gameObject().SetActive(championship->CanEntry);
     if (!championship->CanEntry)
         co_return;
-    SetShowPopup<ChampionshipEntryPopup>(
-        AddSE(_entryButton->OnClick()),
-        [championship](ChampionshipEntryPopup& popup) { return popup.ShowAsync(championship); });
+    SetShowPopup<ChampionshipEntryPopup>(AddSE(_entryButton->OnClick()), [championship](ChampionshipEntryPopup& popup) {
+        return popup.ShowAsync(championship);
+    });
     co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(championship->GetEntryButtonImagePath()),
                        *_entryButton->GetComponent<RawImage>());
 }

@@ -50,7 +50,8 @@ std::string ChampionshipTopOutOfTermView::GetHoldTimeText(DateTime start, DateTi
 // ---- what the player can do
 
 void ChampionshipTopInTermView::Awake() {
-    for (const auto& button : {_selectLeagueButton, _goLiveButton, _entryButton, _rankingButton, _conditionDetailButton})
+    for (const auto& button :
+         {_selectLeagueButton, _goLiveButton, _entryButton, _rankingButton, _conditionDetailButton})
         AddSE(button->OnClick());
 }
 

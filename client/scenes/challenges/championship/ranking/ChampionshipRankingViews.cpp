@@ -38,14 +38,14 @@ void ChampionshipRankingLeaguePanel::SetData(std::pair<int, Entries> data, bool 
     _myLeagueImage->SetActive(isMyLeague);
 
     // The earlier of two equal scores ranks higher.
-    std::ranges::stable_sort(entries, [](auto& a, auto& b) {
-        return a.first != b.first ? a.first > b.first : a.second < b.second;
-    });
+    std::ranges::stable_sort(
+        entries, [](auto& a, auto& b) { return a.first != b.first ? a.first > b.first : a.second < b.second; });
     std::vector<ChampionshipRankingListCellData> cells;
     for (const auto& [score, date] : entries) {
         const int rank = int(cells.size()) + 1;
-        cells.push_back({score, date,
-                         isMyLeague && score == myStatus.Score && rank == myStatus.Rank && date == myStatus.UpdatedDateTime});
+        cells.push_back(
+            {score, date,
+             isMyLeague && score == myStatus.Score && rank == myStatus.Rank && date == myStatus.UpdatedDateTime});
     }
     _rankingList->Initialize({championship});
     _rankingList->SetList(std::move(cells));
