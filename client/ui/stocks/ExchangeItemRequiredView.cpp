@@ -26,4 +26,12 @@ Stream<ExchangeItemRequiredView::Click> ExchangeItemRequiredView::OnClickCell() 
     return _button->OnClick().Select([this](Unit) { return Click(transform(), _stockId, _requireAmount); });
 }
 
+void ShowPrice(const std::vector<Ptr<ExchangeItemRequiredView>>& views, const std::vector<std::pair<int, int>>& price) {
+    for (size_t i = 0; i < views.size(); ++i)
+        if (i < price.size())
+            views[i]->Render(price[i]);
+        else
+            views[i]->gameObject().SetActive(false);
+}
+
 } // namespace Zav

@@ -27,4 +27,7 @@ class ExchangeItemRequiredView : public Component {
     int _stockId = 0, _requireAmount = 0;
 };
 
+/// Shows each currency of a price in a view, and hides the other views.
+void ShowPrice(const std::vector<Ptr<ExchangeItemRequiredView>>& views, const std::vector<std::pair<int, int>>& price);
+
 } // namespace Zav

@@ -30,9 +30,10 @@ struct TourLog {
     int64_t playId = 0;   ///< the number of the latest live, from 1
     int blockId = 0;      ///< of the live that is played; 0 without one
     bool isFirst = false; ///< whether that live began on a block that was not cleared
+    DateTime startedAt;
     OrderedMap<int, TourProgress> tours;
 
-    FIELDS(playId, blockId, isFirst, tours)
+    FIELDS(playId, blockId, isFirst, startedAt, tours)
 };
 
 std::vector<QuestMapMaster::Row> FindOpenTours(const Player& player) {
@@ -129,6 +130,7 @@ int64_t Start(Player& player, int blockId, bool /*afterRecovery*/, int /*chartId
     auto& log = player.State<TourLog>();
     log.blockId = blockId;
     log.isFirst = progress.cleared < block->Order;
+    log.startedAt = player.now;
     return ++log.playId;
 }
 
@@ -138,7 +140,8 @@ void CheckChart(Player& player, const QuestBlockMaster& block, int chartId) {
         return Require(chartId == 0);
     const auto music = ChartMaster::Get(chartId)->Music();
     if (map->EnableMusicSelect) {
-        Require(music->IsOwnedBy(player.data, player.now));
+        // Its free days may have ended during the live.
+        Require(music->IsOwnedBy(player.data, player.State<TourLog>().startedAt));
         return Require(map->MusicFilterType == QuestMusicFilterType::None || map->Admits(*music));
     }
     const int given = block.ChartId > 0 ? block.ChartId : GetOrDefault(GetProgress(player, *map).charts, block.Id);

@@ -1,6 +1,11 @@
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/QuestMapMaster.h"
+#include "shared/services/IQuestService.h"
 #include "tests/support/LiveFixture.h"
 
 namespace Zav {
@@ -41,6 +46,34 @@ TEST_F(TourFlowTest, EveryLiveLeadsBackToItsTour) {
 
     Play();
     Do({"wait QuestLive", "wait QuestMap", "expect Second", "enabled StartButton"});
+}
+
+TEST_F(TourFlowTest, TheNextDayBringsNewPlays) {
+    OverrideRows<QuestMapMaster>(
+        R"({"Id": 91, "MaxPlayableCount": 1, "RecoveryStockId": 1, "RecoveryStockAmount": 50})");
+    OpenTour();
+    Play();
+    Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "dismiss Popup/\"No\" until \"Next\"",
+        "tap Next", "wait QuestMap", "expect Second", "wait Recovery"});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"absent Recovery", "expect Second", "enabled StartButton"});
+}
+
+TEST_F(TourFlowTest, ASongWhoseFreeDaysEndDuringTheLiveStillPays) {
+    const DateTime now = DateTimeHelper::Now();
+    OverrideRows<QuestMapMaster>(R"({"Id": 91, "EnableMusicSelect": true})");
+    OverrideRows<QuestBlockMaster>(R"({"Id": 911, "ChartId": 0})");
+    OverrideRows<MusicMaster>(
+        Format(R"({{"Id": {0}, "IsLimitedUnlock": true, "FreeStartDate": 0, "FreeEndDate": {1}}})", Song,
+               now.AddMinutes(1).Ticks()));
+    EditPlayer([](LocalServer::Player& player) { player.data.Musics().erase(Song); });
+    const auto service = ApiClient::Create<IQuestService>();
+    LiveFinishRequest result;
+    result.PlayIdx = Run(service.StartAsync(911, false, 0));
+    result.ScoreData.Hp = 1;
+    SetTime(now.AddMinutes(3));
+    Run(service.FinishAsync(result, Chart, Player::Data()->MainDeckId));
+    EXPECT_EQ(Run(service.GetStatusAsync()).front().ClearedOrder, 1);
 }
 
 } // namespace

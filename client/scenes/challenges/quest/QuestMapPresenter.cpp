@@ -5,6 +5,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
@@ -108,6 +109,7 @@ Task<> QuestMapPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model) 
     Listen();
     co_await LoadMapAsync();
     _menuButtonModule->SetActive(true);
+    ReloadOnNewDay(*this); // which brings new plays
     co_await SetAllTutorialButtonsLockAsync();
 }
 

@@ -55,7 +55,7 @@ void ExchangeItemView::UpdateData(const ExchangeItemPtr& model) {
     const std::string reset = DateTimeHelper::GetResetItemDetailString(offer.ResetType, offer.ResetValue);
     _resetDate->SetText(reset);
     _resetDate->gameObject().SetActive(!reset.empty());
-    ShowPrice();
+    ShowPrice(_requiredStocks, offer.GetRequiredStocks());
 
     _recommendedBadge->SetActive(offer.Recommend);
     _exchangeCoverObject->SetActive(isAnnounced);
@@ -73,15 +73,6 @@ void ExchangeItemView::ShowRemaining(const ExchangeMaster& shop, int remaining) 
         _defaultColor = _remainingNum->Color();
     _remainingNum->SetColor(isSoldOut ? Look::GetColor("danger_soft") : *_defaultColor);
     _soldOutBadge->SetActive(isSoldOut);
-}
-
-void ExchangeItemView::ShowPrice() {
-    const auto price = _model->Master->GetRequiredStocks();
-    for (size_t i = 0; i < _requiredStocks.size(); ++i)
-        if (i < price.size())
-            _requiredStocks[i]->Render(price[i]);
-        else
-            _requiredStocks[i]->gameObject().SetActive(false);
 }
 
 void ExchangeItemView::TryOn() const {

@@ -24,7 +24,6 @@ class ExchangeItemView : public SelectableListItemViewBase<ExchangeItemPtr> {
 
   private:
     void ShowRemaining(const ExchangeMaster& shop, int remaining);
-    void ShowPrice();
     void TryOn() const;
     void PreviewSE() const;
 

@@ -6,6 +6,7 @@
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/shops/exchange/ExchangeShopHelper.h"
+#include "client/ui/stocks/ExchangeItemRequiredView.h"
 #include "client/ui/stocks/ExchangeItemSubView.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IExchangeService.h"
@@ -37,6 +38,7 @@ void QuestExchangeItemView::UpdateData(const ExchangeItemPtr& model) {
     const int remaining = model->RemainingCount();
     const bool isCovered = model->GetConditionCard() != nullptr;
     _subView->UpdateData(model->Master);
+    ShowPrice(_requiredStocks, model->Master->GetRequiredStocks());
     _soldOutBadge->SetActive(remaining < 1);
     _cover->SetActive(isCovered);
     _button->SetInteractable(isCovered || (remaining > 0 && model->CanExchange()));

@@ -6,6 +6,7 @@
 
 namespace Zav {
 
+class ExchangeItemRequiredView;
 class ExchangeItemSubView;
 
 class QuestExchangeItemView : public SelectableListItemViewBase<ExchangeItemPtr> {
@@ -16,10 +17,11 @@ class QuestExchangeItemView : public SelectableListItemViewBase<ExchangeItemPtr>
 
     void Awake() override;
 
-    MORE_FIELDS(Base, _subView, _cover, _soldOutBadge)
+    MORE_FIELDS(Base, _subView, many(1, _requiredStocks), _cover, _soldOutBadge)
 
   private:
     Ptr<ExchangeItemSubView> _subView;
+    std::vector<Ptr<ExchangeItemRequiredView>> _requiredStocks;
     Ptr<GameObject> _cover, _soldOutBadge;
 };
 

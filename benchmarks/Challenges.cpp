@@ -1,0 +1,51 @@
+#include "benchmarks/SampleGame.h"
+#include "client/data/player/Player.h"
+#include "client/live/stage/cutin/TowerCutinManager.h"
+#include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "shared/masters/QuestMapMaster.h"
+
+namespace Zav {
+namespace {
+
+/// From the tap until a tour has faded in. The shared modules and pictures are loaded. The budget is 100 ms on the
+/// game's side, besides the fades.
+BENCHMARK_DEFINE_F(SampleGame, OpenTour)(benchmark::State& state) {
+    const auto run = [&] {
+        for (auto loading = QuestMapPresenter::LoadAsync(QuestMapMaster::First()); !loading.IsDone();)
+            application->RunFrame();
+    };
+    run();
+    for (auto _ : state)
+        run();
+}
+BENCHMARK_REGISTER_F(SampleGame, OpenTour)->Unit(benchmark::kMillisecond);
+
+/// The frame in which the cut-in of a card begins, with its voice. The budget is 4 ms.
+BENCHMARK_DEFINE_F(SampleGame, BeginCutin)(benchmark::State& state) {
+    constexpr size_t DeckSize = 16;
+    std::vector<std::shared_ptr<Card>> deck;
+    for (const auto& [id, card] : Player::Data()->Cards())
+        if (deck.size() < DeckSize)
+            deck.push_back(card);
+    Template canvas(ParseTextTree("Stage\n  @Canvas\n", "stage"), "stage");
+    canvas.Assemble(*AssetStore::BuiltIn());
+    GameObject& stage = canvas.Instantiate();
+    auto& cutins = AssetStore::BuiltIn()
+                       ->Load<Template>("live/cutin/CardCutin")
+                       ->Instantiate<TowerCutinManager>(&stage.transform());
+    for (auto loading = cutins.InitializeAsync(deck, {}, {}); !loading.IsDone();)
+        application->RunFrame();
+    for (auto _ : state) {
+        cutins.Play(LiveCutinManagerBase::NoCard, false);
+        application->RunFrame();
+        Canvas::PaintAll();
+        Renderer::Discard();
+    }
+}
+BENCHMARK_REGISTER_F(SampleGame, BeginCutin)->Unit(benchmark::kMillisecond);
+
+} // namespace
+} // namespace Zav

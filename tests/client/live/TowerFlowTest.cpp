@@ -1,0 +1,58 @@
+#include "client/data/options/AssistOption.h"
+#include "client/scenes/challenges/tower/TowerSelectPresenter.h"
+#include "localserver/game/Player.h"
+#include "tests/support/LiveFixture.h"
+
+namespace Zav {
+namespace {
+
+/// A tower of two floors with the short song. Any score clears them.
+class TowerFlowTest : public LiveFixture {
+  protected:
+    static constexpr int Tower = 91;
+
+    TowerFlowTest() {
+        ReplaceTable<TowerMaster>(Format(R"({{"Id": 91, "Name": "Tower", {0}}})", Always));
+        ReplaceTable<TowerStageMaster>(Format(
+            R"({{"TowerId": 91, "Order": 1, "Name": "Door", "TargetScore": 1, "MusicIds": [{0}], "RewardIds": [1]}},
+               {{"TowerId": 91, "Order": 2, "Name": "Roof", "TargetScore": 1, "MusicIds": [{0}],
+                 "RewardIds": [1]}})",
+            Song));
+        AddPicture("ondemand/Tower/Tower_banner_91.png");
+    }
+    void SetUp() override {
+        LiveFixture::SetUp();
+        EditPlayer([](LocalServer::Player& player) { player.data.Musics().insert(Song); });
+    }
+    void ChooseFloor(const std::string& name) {
+        Do({"tap \"" + name + "\"", "tap DetailWindow/DecideButton", "wait TowerDeckSelect"});
+    }
+    void Play(bool isPlayed) {
+        AssistOption::Current().IsFullAuto = isPlayed;
+        Do({"tap Start", "tap PreLiveOptionView/OkButton"});
+    }
+    void LeaveResults() {
+        Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "dismiss Popup/\"Close\" until \"Next\"",
+            "tap Next", "wait TowerStageSelect"});
+    }
+};
+
+TEST_F(TowerFlowTest, EveryLiveLeadsBackToItsTower) {
+    TowerSelectPresenter::LoadTowerAsync(TowerMaster::Get(Tower)).Forget();
+    ChooseFloor("Door");
+    FailCall("ITowerService/StartAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("ITowerService/StartAsync");
+    Play(false);
+    Do({"tap PrimaryButtonElement", "wait TowerDeckSelect"});
+
+    Play(false);
+    LeaveResults();
+
+    ChooseFloor("Door"); // which is still the highest
+    Play(true);
+    LeaveResults();
+    ChooseFloor("Roof");
+}
+
+} // namespace
+} // namespace Zav
