@@ -1,5 +1,5 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/app/sound/ScreenMusic.h"
 #include "engine/core/Task.h"
 #include "engine/core/Transform.h"
 

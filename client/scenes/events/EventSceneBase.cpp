@@ -1,7 +1,7 @@
 #include "client/scenes/events/EventSceneBase.h"
 
 #include "client/app/EventRenewal.h"
-#include "client/app/sound/ScreenMusic.h"
+#include "client/scenes/events/EventPieces.h"
 
 COMPONENT(Zav::EventSceneBase)
 

@@ -4,7 +4,6 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/sound/ScreenMusic.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
