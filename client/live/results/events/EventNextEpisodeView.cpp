@@ -56,8 +56,12 @@ void EventNextEpisodeView::SetData(EventMaster::Row master, int points) {
     _complete->SetActive(next.empty());
     if (!next.empty())
         ShowNext(*master, *next.front(), points);
-    else if (_completeText)
-        _completeText->SetText(Format("{0}/{0} COMPLETE!", all.size()));
+    else {
+        if (_completeText)
+            _completeText->SetText(Format("{0}/{0} COMPLETE!", all.size()));
+        if (const auto last = EpisodeMaster::GetOrDefault({EpisodeCategory::Event, all.back()->Id}))
+            ShowPreview(*last, true);
+    }
     _episodeUnlockProgress->gameObject().SetActive(true);
     _episodeUnlockProgress->SetText(Format(Text::EpisodeUnlockProgress, all.size() - lockedCount, all.size()));
     BindButton(master, all, lockedCount < all.size(), points);

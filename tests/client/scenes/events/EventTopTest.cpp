@@ -1,8 +1,11 @@
 #include "client/data/saves/EventTipsSaveData.h"
+#include "client/live/results/events/EventNextEpisodeView.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "localserver/features/events/EventFeature.h"
 #include "localserver/host/Server.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "tests/support/GameFixture.h"
 
@@ -48,6 +51,17 @@ TEST_F(EventTopTest, AReachedRewardIsAnnouncedOnce) {
     Do({"expect RewardsButton/\"3,400\""});
     Run(LoadAsync());
     Do({"pause 1", "absent \"Point Rewards\""});
+}
+
+TEST_F(EventTopTest, AStoryThatIsCompleteShowsItsLastPicture) {
+    OverrideRows<EventEpisodeMaster>(R"({"Id": 7001, "EventId": 7001, "ChapterNumber": 1})");
+    OverrideRows<EpisodeMaster>(R"({"Category": "Event", "Id": 7001, "Title": "The End", "StartDate": 0,
+                                    "EndDate": 3155378975999999999})");
+    AddPicture(EpisodeMaster::Get({EpisodeCategory::Event, 7001})->GetPreviewImagePath());
+    Run(LoadAsync());
+    Do({"expect The End", "expect 1/1 COMPLETE!"});
+    for (const auto& image : Scenes::Find<EventNextEpisodeView>()->GetComponentsInChildren<RawImage>())
+        EXPECT_TRUE(image->Texture());
 }
 
 TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {
