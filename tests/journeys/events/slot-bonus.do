@@ -21,3 +21,11 @@ expect Is this OK?
 pause 0.5
 look price
 tap Popup/"Cancel"
+open EventTop
+wait TipsPopUp
+drag TipsPopUp left 700
+drag TipsPopUp left 700
+drag TipsPopUp left 700
+tap Popup/"Close"
+pause 1
+look top

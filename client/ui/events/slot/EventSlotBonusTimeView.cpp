@@ -16,13 +16,14 @@ using Text = DefinedGameTextType;
 void EventSlotBonusTimeView::Initialize(EventMaster::Row eventMaster) {
     _event = std::move(eventMaster);
     AddSE(_extendButton->OnClick()).Subscribe([this] {
-        WithPopupAsync<SlotBonusExtendPopup>([view = Ptr<EventSlotBonusTimeView>(*this)](SlotBonusExtendPopup& popup) {
+        const auto show = [event = _event, view = Ptr<EventSlotBonusTimeView>(*this)](SlotBonusExtendPopup& popup) {
             popup.OnExtend().Subscribe([view](const SlotBonusTime& extended) {
                 if (view)
                     view->StartTimer(extended.EndDate);
             });
-            return popup.ShowAsync(view->_event);
-        }).Forget();
+            return popup.ShowAsync(event);
+        };
+        WithPopupAsync<SlotBonusExtendPopup>(show).Forget();
     });
     StartTimer(SlotAutoSaveData::Load().BonusTimeEndDate());
 }

@@ -139,6 +139,20 @@ TEST_F(SlotMachineTest, AnExtensionIsPaidAfterTwoQuestions) {
     EXPECT_EQ(SlotAutoSaveData::Load().BonusTimeExtendCount, 4);
 }
 
+TEST_F(SlotMachineTest, APlayerReadsWhyAnExtensionFails) {
+    const std::tuple<ApiStatusCode, const char*, const char*> refusals[] = {
+        {ApiStatusCode::LimitExceed, "The extended date has exceeded the event period.", "Close"},
+        {ApiStatusCode::ValueNotEnough, "You do not have enough for this.", "OK"},
+        {ApiStatusCode::TermsNotValid, "The event has ended.", "OK"}};
+    for (const auto& [code, text, button] : refusals) {
+        FailCall("ExtendBonusTimeAsync", code, 1);
+        auto extension = SlotBonusExtendPopup::RequestExtendAsync(event, 1);
+        Answer(text, button);
+        EXPECT_FALSE(Run(std::move(extension)));
+    }
+    Do({"wait Home"});
+}
+
 TEST_F(SlotMachineTest, HomeOffersTheExtension) {
     SetBonusTime(DateTimeHelper::Now().AddSeconds(-5));
     SceneManager::LoadSceneAsync<HomePresenter>().Forget();
