@@ -6,8 +6,8 @@
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "engine/core/Scene.h"
 #include "shared/events/SugorokuMapGraph.h"
-#include "shared/masters/CardMaster.h"
 #include "shared/services/ISugorokuService.h"
+#include "tests/support/SugorokuDeck.h"
 
 namespace Zav {
 namespace {
@@ -36,7 +36,7 @@ class LargeBoard : public SampleGame {
         SugorokuMapLayoutMaster::ClearCache();
 
         const auto service = ApiClient::Create<ISugorokuService>();
-        Run(service.ModifyMemberDeckAsync(Map, MakeDeck()));
+        Run(service.ModifyMemberDeckAsync(Map, MakeSugorokuDeck(*Player::Data())));
     }
 
     template <class T> void Run(Task<T> task) {
@@ -46,19 +46,8 @@ class LargeBoard : public SampleGame {
     }
     void Open() {
         Run(SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(MakeDeck()), false);
+            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(MakeSugorokuDeck(*Player::Data())), false);
         }));
-    }
-
-    static std::vector<int> MakeDeck() {
-        std::vector<int> ids;
-        std::set<int> characterIds;
-        for (auto& [id, card] : Player::Data()->Cards())
-            if (ids.size() < 4 && card->CanSelectableSugorokuMainDeck() &&
-                characterIds.insert(card->Master()->CharacterId).second)
-                ids.push_back(id);
-        ids.resize(8);
-        return ids;
     }
 };
 

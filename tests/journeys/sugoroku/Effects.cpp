@@ -1,8 +1,13 @@
 // What happens on the blocks of the board, without having to walk there.
+#include "client/api/ApiClient.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/board/SugorokuBlockActionView.h"
+#include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/board/SugorokuWarpBus.h"
 #include "engine/core/Scene.h"
+#include "shared/services/ISugorokuService.h"
 #include "tests/journeys/runner/Preview.h"
+#include "tests/support/SugorokuDeck.h"
 
 namespace Zav {
 namespace {
@@ -15,6 +20,15 @@ template <class T> Task<Ptr<T>> FindOnBoardAsync() {
 
 } // namespace
 
+/// The map with a goal.
+PREVIEW(SugorokuFarMap) {
+    constexpr int Map = 102;
+    const auto deck = MakeSugorokuDeck(*Player::Data(), {4, 8});
+    co_await ApiClient::Create<ISugorokuService>().ModifyMemberDeckAsync(Map, deck);
+    co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
+        return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), true);
+    });
+}
 PREVIEW(SugorokuBonus) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
     co_await view->PlayBonusAnimationAsync({1, 3});

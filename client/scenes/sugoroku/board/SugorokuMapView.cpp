@@ -19,6 +19,7 @@ namespace Zav {
 using Zarodor::Input::InputBlockController;
 
 constexpr float HopScale = 1.25f;
+constexpr float HeaderHeight = 120;
 constexpr float AsideShare = 0.25f; ///< of the width of a block
 
 void SugorokuMapView::InitializeView(std::shared_ptr<SugorokuMapLayoutModel> layoutModel,
@@ -209,7 +210,8 @@ Task<> SugorokuMapView::ChangeZoomAsync() {
 }
 
 float SugorokuMapView::GetOverallZoom() const {
-    const Vector2 window = _mapScrollRect->Viewport().Size(), map = _mapSize + _blockSize * 2;
+    const Vector2 window = _mapScrollRect->Viewport().Size() - Vector2{0, HeaderHeight * 2};
+    const Vector2 map = _mapSize + _blockSize * 1.5f;
     return std::min(_currentZoom, std::max(OverallZoomOutMultiplier, std::min(window.x / map.x, window.y / map.y)));
 }
 

@@ -4,9 +4,9 @@
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "localserver/features/sugoroku/Run.h"
-#include "shared/masters/CardMaster.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/support/GameFixture.h"
+#include "tests/support/SugorokuDeck.h"
 
 namespace Zav {
 namespace {
@@ -20,7 +20,7 @@ class SugorokuBoardTest : public GameFixture {
     /// Begins a run with the pin on a block and cards of so many steps, and changes it.
     void Begin(int gridId, int steps, std::function<void(SugorokuRun&)> edit = nullptr) {
         const auto service = ApiClient::Create<ISugorokuService>();
-        Run(service.ModifyMemberDeckAsync(Map, MakeDeck()));
+        Run(service.ModifyMemberDeckAsync(Map, MakeSugorokuDeck(*Player::Data())));
         Run(service.SugorokuStartAsync({.MapId = Map}));
         EditPlayer([&](LocalServer::Player& player) {
             SugorokuRun& run = player.State<LocalServer::SugorokuState>().runs.at(Map);
@@ -49,17 +49,6 @@ class SugorokuBoardTest : public GameFixture {
     SugorokuMapStatusResponse AskStatus() {
         return Run(ApiClient::Create<ISugorokuService>().GetMapStatusAsync(Map, false));
     }
-
-    static std::vector<int> MakeDeck() {
-        std::vector<int> ids;
-        std::set<int> characterIds;
-        for (auto& [id, card] : Player::Data()->Cards())
-            if (ids.size() < 4 && card->CanSelectableSugorokuMainDeck() &&
-                characterIds.insert(card->Master()->CharacterId).second)
-                ids.push_back(id);
-        ids.resize(8);
-        return ids;
-    }
 };
 
 TEST_F(SugorokuBoardTest, MembersGrowOnATrainingBlockAndTheDeckPanelFollows) {
@@ -69,7 +58,7 @@ TEST_F(SugorokuBoardTest, MembersGrowOnATrainingBlockAndTheDeckPanelFollows) {
     PlayCard();
     WaitForTurn();
     EXPECT_EQ(AskStatus().CurrentGridId, 12);
-    const auto& card = *Player::Data()->Cards().at(MakeDeck()[0]);
+    const auto& card = *Player::Data()->Cards().at(MakeSugorokuDeck(*Player::Data())[0]);
     ASSERT_TRUE(card.SugorokuUpdateParameter);
     Do({Format("expect Deck/\"+{0:0.00}% / +30%\"", card.SugorokuUpdateParameter->UpRateToDouble())});
 }

@@ -3,6 +3,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/localserver/SampleServerTest.h"
+#include "tests/support/SugorokuDeck.h"
 
 using namespace LocalServer;
 
@@ -19,18 +20,10 @@ class SugorokuBoardTest : public SampleServerTest {
         Run(service.SugorokuStartAsync({.MapId = Map}));
     }
 
-    /// Four fully grown cards, each of another character.
     std::vector<int> MakeDeck() {
-        std::vector<int> ids;
-        std::set<int> characterIds;
-        server->EditPlayer(1, [&](Player& player) {
-            for (auto& [id, card] : player.data.Cards())
-                if (ids.size() < 4 && card->CanSelectableSugorokuMainDeck() &&
-                    characterIds.insert(card->Master()->CharacterId).second)
-                    ids.push_back(id);
-        });
-        ids.resize(8);
-        return ids;
+        std::vector<int> deck;
+        server->EditPlayer(1, [&](Player& player) { deck = MakeSugorokuDeck(player.data); });
+        return deck;
     }
     void EditRun(std::function<void(SugorokuRun&)> edit, int map = Map) {
         server->EditPlayer(1, [&](Player& player) { edit(player.State<SugorokuState>().runs.at(map)); });
@@ -134,6 +127,48 @@ TEST_F(SugorokuBoardTest, ABonusCountsForTheMovesAfterItsOwn) {
     EXPECT_TRUE(answer.IsAppliedGrowthBonus);
     EXPECT_FALSE(answer.Bonuses.contains(3)); // works once
     EXPECT_EQ(answer.Bonuses.at(1).BonusRemainValue, 1);
+}
+
+TEST_F(SugorokuBoardTest, ALiveThatIsLostStillTeachesAQuarter) {
+    const auto finish = [this](bool isWon, int handicapBonus) {
+        EditRun([=](SugorokuRun& run) {
+            run.gridId = 8; // an opponent
+            run.status = SugorokuStatusFlag::EndLive;
+            run.lives = {{.EnemyId = 1}};
+            run.isLiveWon = isWon;
+            run.handicapBonus = handicapBonus;
+        });
+        return Run(service.AfterLiveMemberGrowthAsync(Map)).PowerGrowth;
+    };
+    EXPECT_EQ(finish(false, 50), 50);
+    EXPECT_EQ(finish(true, 0), 200);
+    EXPECT_EQ(finish(true, 50), 300);
+    EXPECT_EQ(GetStatus().StatusFlag, SugorokuStatusFlag::None);
+    EXPECT_EQ(RefusalOf(service.AfterLiveMemberGrowthAsync(Map)), ApiStatusCode::ConditionNotSatisfied);
+}
+
+TEST_F(SugorokuBoardTest, AStrongOpponentSendsThePinBackUntilItIsBeaten) {
+    constexpr int Far = 102, Strong = 19;
+    server->EditPlayer(
+        1, [=, deck = MakeDeck()](Player& player) { player.State<SugorokuState>().runs[Far] = {.cardIds = deck}; });
+    Run(service.SugorokuStartAsync({.MapId = Far}));
+    const auto fight = [this](bool isWon) {
+        EditRun(
+            [=](SugorokuRun& run) {
+                run.gridId = Strong;
+                run.status = SugorokuStatusFlag::EndLive;
+                run.lives = {{.EnemyId = 4}};
+                run.isLiveWon = isWon;
+            },
+            Far);
+        return Run(service.StrongVersusResultAsync(Far)).ReturnGridId;
+    };
+    EXPECT_EQ(fight(false), 1);
+    EXPECT_EQ(Run(service.GetMapStatusAsync(Far, false)).CurrentGridId, 1);
+    EXPECT_EQ(fight(true), 0);
+    const auto status = Run(service.GetMapStatusAsync(Far, false));
+    EXPECT_EQ(status.CurrentGridId, Strong);
+    EXPECT_THAT(status.SuccessStrongVersusGridIds, testing::ElementsAre(int(Strong)));
 }
 
 TEST_F(SugorokuBoardTest, AGoalPaysOnceAndEndsTheRun) {
