@@ -1,5 +1,7 @@
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/options/AssistOption.h"
 #include "client/scenes/challenges/championship/ChampionshipTopPresenter.h"
+#include "engine/wire/MessagePack.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/ChampionshipSetlistMaster.h"
 #include "tests/support/LiveFixture.h"
@@ -46,10 +48,15 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
     Play();
     Do({"tap PrimaryButtonElement", "wait ChampionshipDeckSelect", "enabled StartButton", "back", "expect 3 times"});
 
+    FailCall("IChampionshipService/FinishAsync", ApiStatusCode::LiveAlreadyEnded, 1);
+    ExpectError("IChampionshipService/FinishAsync");
+    Play();
+    Do({"tap PrimaryButtonElement", "wait ChampionshipSetlistSelect", "expect 2 times", "disabled InfoButton"});
+
     Play(); // without a note
     Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore",
         "dismiss Popup/\"No\" until \"Song Selection\"", "tap \"Song Selection\"", "wait ChampionshipSetlistSelect",
-        "expect 2 times", "enabled InfoButton"});
+        "expect 1 times", "enabled InfoButton"});
     EXPECT_TRUE(AssistOption::Current().Tap) << "only switched off for the live";
 }
 
@@ -64,6 +71,19 @@ TEST_F(ChampionshipFlowTest, TheEndLeadsBackToTheTop) {
     Join();
     FailCall("GetSetlistStatusesAsync", ApiStatusCode::TermsNotValid, 1);
     Do({"tap GoLiveButton", "expect Please wait", "tap Popup/\"OK\"", "wait ChampionshipTop", "enabled GoLiveButton"});
+}
+
+TEST_F(ChampionshipFlowTest, ASpecialStageThatDoesNotLoadLeavesTheTopAsItWas) {
+    OverrideRows<ChampionshipMaster>(Format(R"({{"Id": 91, "SubChampionshipId": 92}}, {{"Id": 92, {0}}})", Always));
+    OverrideRows<ChampionshipLeagueMaster>(R"({"Id": 921, "ChampionshipId": 92, "LeagueType": "Exhibition"})");
+    OpenTop();
+    const std::string music = SoundPlayer::BGM().CurrentCue().SheetName;
+    AnswerCall("CanEnterSpecialStage", ToMessagePack(true));
+    FailCall("GetStatusWithRankAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetStatusWithRankAsync");
+    Do({"hold CupLogoButton for 2", "tap PrimaryButtonElement", "absent Front", "tap \"About the cup\""});
+    EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, music);
+    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
 }
 
 } // namespace
