@@ -32,8 +32,9 @@ Ptr<Label> ApplicationManager::Notice() {
 const Stream<bool>& ApplicationManager::OnBackgroundPause() { return *onResting; }
 
 void ApplicationManager::SetBackgroundPause(bool isResting) {
-    const bool isInLive = bool(Scenes::Find<IEvaluated>()); // only a live contains an `IEvaluated`
-    if (isResting == _isResting || (isResting && isInLive))
+    // Only a live contains an `IEvaluated`.
+    const bool mustRun = Scenes::Find<IEvaluated>() || Scenes::Find<RunsInBackground>();
+    if (isResting == _isResting || (isResting && mustRun))
         return;
     _isResting = isResting;
     if (isResting)

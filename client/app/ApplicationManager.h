@@ -4,6 +4,11 @@
 
 namespace Zav {
 
+/// Marker base for what other people or a running song depend on: the game does not pause in the background meanwhile.
+struct RunsInBackground {
+    virtual ~RunsInBackground() = default;
+};
+
 /// Pauses the game while the window is in the background. Songs have their own pause.
 class ApplicationManager : public Component {
   public:

@@ -17,6 +17,7 @@ constexpr Touches::Source Slider = -100, FirstKey = -101;
 
 std::vector<KeyFinger> keys = KeyFingers::Defaults();
 bool isOn;
+KeyFingers::Placement placement;       ///< null during a song
 std::vector<const KeyFinger*> sliding; ///< the slider's keys that are down, the newest last
 
 const KeyFinger* Find(const std::string& key) {
@@ -98,6 +99,7 @@ void KeyFingers::SetOn(bool on) {
         Touches::Release(SourceOf(key));
     Touches::Release(Slider);
     sliding.clear();
+    placement = nullptr;
     isOn = on;
     if (!on)
         return;
@@ -112,10 +114,20 @@ void KeyFingers::SetOn(bool on) {
     }
 }
 
+void KeyFingers::SetOn(Placement place) {
+    SetOn(true);
+    placement = std::move(place);
+}
+
 bool KeyFingers::Press(const std::string& name) {
     const KeyFinger* key = isOn ? Find(name) : nullptr;
     if (!key)
         return false;
+    if (placement) {
+        if (const auto control = placement(*key))
+            Touches::Press(SourceOf(*key), *control, key->action);
+        return true;
+    }
     const Vector2 place = Touches::InMiddle(key->place);
     if (key->action != KeyAction::Slide) {
         Touches::Press(SourceOf(*key), place, key->action);
@@ -133,7 +145,7 @@ void KeyFingers::Release(const std::string& name) {
     const KeyFinger* key = isOn ? Find(name) : nullptr;
     if (!key)
         return;
-    if (key->action != KeyAction::Slide) {
+    if (placement || key->action != KeyAction::Slide) {
         Touches::Release(SourceOf(*key));
         return;
     }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/input/Touches.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -16,10 +17,13 @@ struct KeyFinger {
     bool operator==(const KeyFinger&) const = default;
 };
 
-/// The keys that act as fingers. They are only enabled during a song, and can be configured in keys.txt in the home
-/// folder.
+/// The keys that act as fingers. They are only enabled while music is played, and can be configured in keys.txt in the
+/// home folder.
 class KeyFingers {
   public:
+    /// Where a key's finger goes down, in screen pixels; nothing for a key without a use.
+    using Placement = std::function<std::optional<Vector2>(const KeyFinger&)>;
+
     /// Five lanes in the middle, a disc on either side for flicks, and below them the slider.
     static std::vector<KeyFinger> Defaults();
 
@@ -30,6 +34,8 @@ class KeyFingers {
     static bool IsOn();
     /// Enabling reads the file, or creates it if missing. Disabling releases all key fingers.
     static void SetOn(bool on);
+    /// Enables them for other controls than a song's lanes. Each key is a finger of its own, which does not slide.
+    static void SetOn(Placement place);
 
     /// Called by the window. Returns false when the key is not mapped.
     static bool Press(const std::string& key);

@@ -23,7 +23,7 @@ struct Touch {
     Vector2 movement;   ///< since the previous frame
     float duration = 0; ///< seconds that the movement took; above 0
     TouchPhase phase = TouchPhase::Began;
-    std::optional<KeyAction> key; ///< set for `KeyFingers`, which only play songs; UI controls ignore them
+    std::optional<KeyAction> key; ///< set for `KeyFingers`, which only reach lanes and a `KeyFingerHandler`
 
     bool IsUp() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };

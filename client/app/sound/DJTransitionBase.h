@@ -16,6 +16,8 @@ class DJTransitionBase {
     /// The range of the next song during the transition, in its own seconds. It may start before the song's audio does.
     float NextSongCuePoint() const { return _end - _length * _tempo; }
     float NextSongEndTime() const { return _end; }
+    /// The position in the next song that belongs to one in the current song.
+    float NextSongTimeAt(float time) const { return _end - (_start + _length - time) * _tempo; }
     /// The next song's speed during the transition, which matches the beats of both.
     float NextSongTempo() const { return _tempo; }
 

@@ -7,8 +7,15 @@ COMPONENT(Zav::SoundManagerBase)
 namespace Zav {
 namespace {
 
+/// Where the next song must be for its beats to be heard with those of the current one. Stretching delays both by the
+/// same part of a song, which lasts longer in a slower one.
+float GetMixTime(const DJTransitionBase& transition, float time) {
+    constexpr float Latency = SoundPlayer::TimeStretchLatencyMs * 0.001f;
+    return transition.NextSongTimeAt(time) + Latency * (1 - transition.NextSongTempo());
+}
+
 /// The playback position in seconds of the song.
-float TimeOf(const Playback& playback) { return float(playback.Time()) * 0.001f; }
+float TimeOf(const Playback& playback) { return float(playback.Seconds()); }
 
 void SetVolume(CuePlayer& player, float volume) {
     player.SetVolume(volume);
@@ -89,9 +96,12 @@ Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transi
 
 Task<> SoundManagerBase::LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token) {
     constexpr float Early = 0.1f; // seconds of the next song that are played silently while it buffers
+    constexpr float Preparation = 0.25f;
     isMixing = false;
     _mixPlayback.StopAtOnce();
-    const float cue = transition->NextSongCuePoint(), begin = std::max(0.f, cue - Early);
+    // A song that was loaded too late joins in the middle of the transition.
+    const float latest = std::max(transition->TransitionStartTime(), TimeOf(_playback) + Preparation);
+    const float cue = GetMixTime(*transition, latest), begin = std::max(0.f, cue - Early);
     _mixPlayer->SetStartTime(int64_t(begin * 1000));
     _mixPlayer->SetTempo(transition->NextSongTempo());
     _mixPlayer->SetVolume(0);
@@ -102,11 +112,28 @@ Task<> SoundManagerBase::LineUpAsync(std::shared_ptr<const DJTransitionBase> tra
     // Both songs must be playing when the transition begins, so the next one resumes earlier by the time that it is
     // behind its cue point.
     const float ahead = (cue - TimeOf(_mixPlayback)) / transition->NextSongTempo();
-    const float start = transition->TransitionStartTime() - ahead;
+    const float start = latest - ahead;
     co_await Until([this, start] { return !_playback.IsPaused() && TimeOf(_playback) + Time::Delta() / 2 >= start; },
                    token);
     _mixPlayback.SetPaused(false);
     isMixing = true;
+    co_await CatchUpAsync(transition, token);
+}
+
+Task<> SoundManagerBase::CatchUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token) {
+    // A sound can only begin with a frame. The next song makes up for the rest of it before it is heard.
+    constexpr int Frames = 6;
+    constexpr float Share = 0.5f, MostHaste = 0.5f;
+    const float tempo = transition->NextSongTempo();
+    for (int i = 0; i < Frames; ++i) {
+        const float behind = GetMixTime(*transition, TimeOf(_playback)) - TimeOf(_mixPlayback);
+        const float haste = Share * behind / std::max(tempo * Time::Delta(), 0.001f);
+        _mixPlayer->SetTempo(tempo * (1 + std::clamp(haste, -MostHaste, MostHaste)));
+        _mixPlayer->Apply();
+        co_await NextFrame(token);
+    }
+    _mixPlayer->SetTempo(tempo);
+    _mixPlayer->Apply();
 }
 
 } // namespace Zav

@@ -52,6 +52,7 @@ class SoundManagerBase : public SoflanTimeContainer {
 
   private:
     Task<> LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
+    Task<> CatchUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
 
     std::optional<MusicEffects> _effects;
     const void* _effectData = nullptr; ///< only compared, never dereferenced

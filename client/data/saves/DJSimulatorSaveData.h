@@ -32,6 +32,12 @@ class DJSimulatorSaveData : public Zarodor::SaveData::SaveData<DJSimulatorSaveDa
     // The button actions that have not been sent yet. They are not stored.
     const std::vector<DJSimulatorButtonActionLog>& ActionLog() const { return _actionLog; }
     void AddAction(const DJSimulatorButtonActionLog& action) { _actionLog.push_back(action); }
+    /// Removes the actions, to send them.
+    std::vector<DJSimulatorButtonActionLog> TakeActions() { return std::exchange(_actionLog, {}); }
+    /// Puts actions that could not be sent before the newer ones.
+    void PutBackActions(const std::vector<DJSimulatorButtonActionLog>& actions) {
+        _actionLog.insert(_actionLog.begin(), actions.begin(), actions.end());
+    }
     void ClearActions() { _actionLog.clear(); }
 
     FIELDS(_playMusicIds, PlayId, ButtonIndices, IsRehearsal, Volumes, MixSection, IsShowCutinTopMost)

@@ -39,31 +39,13 @@
 namespace Zav {
 namespace {
 
-using Zarodor::AssetManagement::RevisionManager;
-
 bool WantsMovie(const LiveStartInfo& info) {
     const bool isChosen = !info.IsTraining && !info.IsMulti && !info.IsMedley() && info.Charts.at(0)->IsMovieMode();
     return info.Mode().WantsMovie(info, isChosen);
 }
 
-/// Downloads the charts, which are not part of the initial download.
-Task<> DownloadChartsAsync(std::vector<int> ids) {
-    std::vector<Task<>> downloads;
-    auto download = [&](int id) {
-        downloads.push_back(Hold([id](Held) -> Task<> {
-            co_await RevisionManager::Instance().DownloadAsync(Format("ondemand/chart/chart_{0:00000000}", id));
-        }));
-    };
-    for (int id : ids) {
-        constexpr int Difficulties = 10;
-        download(id);
-        download(id / Difficulties * Difficulties); // the file shared by all difficulties
-    }
-    return WhenAll(std::move(downloads));
-}
-
 Task<> LoadNotesAsync(Ptr<NoteManager> notes, std::shared_ptr<LiveStartInfo> info, ChartSectionType section) {
-    co_await DownloadChartsAsync(info->ChartIds());
+    co_await LiveChart::DownloadAsync(info->ChartIds());
     co_await notes->InitializeAsync(info->Charts, section, info);
 }
 

@@ -9,12 +9,17 @@
 #include "framework/Config.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/DamagedFiles.h"
+#include "framework/assetmanagement/RevisionManager.h"
 #include "framework/sound/CriUtility.h"
 
 namespace Zav {
 namespace {
 
 using namespace Zarodor::AssetManagement;
+
+std::string PathOf(int chartId) { return Format("ondemand/chart/chart_{0:D8}", chartId); }
+/// The number of the file that all difficulties of a song share.
+int CommonOf(int chartId) { return chartId / 10 * 10; }
 
 std::filesystem::path FileOf(const std::string& path) { return PathInside(Folders::PersistentData(), path + ".enc"); }
 
@@ -48,10 +53,21 @@ void LiveChart::Dispose() const {
         CueSheets::Remove(AcbName);
 }
 
+Task<> LiveChart::DownloadAsync(std::vector<int> chartIds) {
+    std::vector<Task<>> downloads;
+    auto download = [&](int id) {
+        downloads.push_back(
+            Hold([id](Held) -> Task<> { co_await RevisionManager::Instance().DownloadAsync(PathOf(id)); }));
+    };
+    for (int id : chartIds) {
+        download(id);
+        download(CommonOf(id));
+    }
+    return WhenAll(std::move(downloads));
+}
+
 Task<std::shared_ptr<LiveChart>> LiveChart::LoadAsync(ChartMaster::Row master) {
-    const std::string path = Format("ondemand/chart/chart_{0:D8}", master->Id);
-    std::string commonPath = path; // the file shared by all difficulties is beside the chart's own file
-    commonPath.back() = '0';
+    const std::string path = PathOf(master->Id), commonPath = PathOf(CommonOf(master->Id));
     auto chart = std::make_shared<LiveChart>();
     static_cast<ChartData&>(*chart) = co_await ReadAsync<ChartData>(FileOf(path));
     if (exists(FileOf(commonPath)))

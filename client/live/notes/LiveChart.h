@@ -17,6 +17,8 @@ struct LiveChart : ChartData {
     /// Unloads the song, unless a screen is playing it as its music.
     void Dispose() const;
 
+    /// Downloads charts, which are not part of the initial download, unless they are on the device.
+    static Task<> DownloadAsync(std::vector<int> chartIds);
     /// Throws when a file is missing or damaged.
     static Task<std::shared_ptr<LiveChart>> LoadAsync(ChartMaster::Row master);
 };

@@ -1,3 +1,157 @@
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 
+#include "client/api/ApiClient.h"
+#include "client/api/RpcException.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
+#include "client/app/ZavDebugStarter.h"
+#include "client/app/links/CustomHrefCommand.h"
+#include "client/data/Term.h"
+#include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
+#include "client/data/saves/DJSimulatorSaveData.h"
+#include "client/live/flow/LiveStart.h"
+#include "client/live/prelive/PreLiveModule.h"
+#include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
+#include "client/scenes/djsimulator/DJSimulatorPresenter.h"
+#include "client/scenes/djsimulator/DJSimulatorSetlistView.h"
+#include "client/ui/decks/DeckSelector.h"
+#include "shared/masters/DJSimulatorMasters.h"
+#include "shared/services/ILiveService.h"
+
+namespace Zav {
+
+/// Opens the screen with the first set list.
+class DJSimulatorDeckSelectDebugStarter : public ZavDebugStarter<DJSimulatorDeckSelectPresenter> {
+  protected:
+    Task<> InitializeAsync(DJSimulatorDeckSelectPresenter& screen) override {
+        return screen.InitializeAsync(DJSimulatorSetlistMaster::First());
+    }
+};
+
+} // namespace Zav
+
 COMPONENT(Zav::DJSimulatorDeckSelectPresenter)
+COMPONENT(Zav::DJSimulatorDeckSelectDebugStarter)
+
+// The link's value may contain a set list. One that is over opens a free set.
+HREF_TARGET(Scene, "DJSimulatorDeckSelect", [](const Zav::HrefValue& value) {
+    using namespace Zav;
+    auto setlist = DJSimulatorSetlistMaster::GetOrDefault(value.Number(1).value_or(0));
+    if (setlist && !IsValidTerm(*setlist))
+        setlist = nullptr;
+    return SceneManager::LoadSceneAsync<DJSimulatorDeckSelectPresenter>(
+        [setlist](DJSimulatorDeckSelectPresenter& screen) { return screen.InitializeAsync(setlist); });
+})
+
+namespace Zav {
+namespace {
+
+constexpr const char* Title = "DJTIME";
+
+} // namespace
+
+std::vector<Zarodor::Scene::ModuleField> DJSimulatorDeckSelectPresenter::GetModuleFields() {
+    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
+    return JoinModuleFields({ForceUnload(_preLiveModule)}, StandardSceneBase::GetModuleFields());
+}
+
+Task<> DJSimulatorDeckSelectPresenter::InitializeAsync(Setlist setlist) {
+    if (setlist)
+        _setlistView->Render(setlist);
+    else
+        _deckView->transform().SetLocalPosition({_deckView->transform().LocalPosition().x, 0, 0});
+    co_await InitializeDecksAsync();
+    _titleHeaderModule->UpdateData(Title, DefinedGameTextType::UnitConfirm);
+    _preLiveModule->InitializeAsDJSimulator();
+    Listen(setlist);
+    co_await StandardSceneBase::InitializeAsync();
+}
+
+Task<> DJSimulatorDeckSelectPresenter::InitializeDecksAsync() {
+    std::vector<int> deckIds;
+    for (const auto& [id, deck] : Player::Data()->UserDecks)
+        deckIds.push_back(id);
+    co_await _deckView->InitializeAsync(DeckPowerGauge::FullPower, DeckPowerGauge::GetScoreRankScales(),
+                                        std::move(deckIds), false, nullptr, {}, /*isNotActivePassiveSkill*/ true);
+    _saveData = LiveDeckSelectSaveData::Load();
+    // The saved deck may belong to another account on this device.
+    ChangeDeck(Player::Data()->UserDecks.contains(_saveData.DeckId) ? _saveData.DeckId : Player::Data()->MainDeckId);
+}
+
+void DJSimulatorDeckSelectPresenter::Listen(Setlist setlist) {
+    _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
+    _preLiveModule->StartButton().OnClick().Subscribe([this, setlist] { StartAsync(setlist).Forget(); }).AddTo(*this);
+    _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
+    _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
+        Player::ResetSelectedCardPair();
+        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId,
+                                                               slot = tap.second](DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, slot, Title, BackgroundModule::Mode::Live);
+        }).Forget();
+    });
+}
+
+void DJSimulatorDeckSelectPresenter::ChangeDeck(int deckId) {
+    _saveData.DeckId = deckId;
+    _saveData.Save();
+    _deckView->ShowDeck(deckId);
+    _deckName->SetText(Player::Data()->UserDecks.at(deckId)->Name);
+    UpdateStartButton();
+}
+
+void DJSimulatorDeckSelectPresenter::UpdateStartButton() {
+    const auto& deck = Player::Data()->UserDecks.at(_saveData.DeckId);
+    _preLiveModule->StartButton().SetInteractable(!_isStarting && deck->IsFilledMainCards());
+}
+
+Task<> DJSimulatorDeckSelectPresenter::RecoverVoltageAsync() {
+    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
+    if (_preLiveModule)
+        co_await _preLiveModule->UpdateRecovery();
+}
+
+// ---- starting
+
+Task<> DJSimulatorDeckSelectPresenter::StartAsync(Setlist setlist) {
+    if (std::exchange(_isStarting, true))
+        co_return;
+    UpdateStartButton();
+    const Disposing end = Disposable([this] {
+        _isStarting = false;
+        if (IsAlive() && _preLiveModule)
+            UpdateStartButton();
+    });
+    if (!co_await _preLiveModule->ConfirmStartAsync(false, /*isDJSimulator*/ true))
+        co_return;
+    LiveStart::Cards cards;
+    for (int id : Player::Data()->UserDecks.at(_saveData.DeckId)->MainCardIds())
+        cards.push_back(CardMaster::Get(id));
+    co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards),
+                                  [this, setlist] { return BeginSetAsync(setlist); });
+}
+
+Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync(Setlist setlist) {
+    auto& saved = DJSimulatorSaveData::Current();
+    const auto service = ApiClient::Create<ILiveService>();
+    if (saved.PlayId > 0 && !saved.PlayMusicIds().empty()) {
+        try {
+            co_await service.SaveDJSimulatorMusicAsync(saved.PlayId, saved.PlayMusicIds());
+        } catch (const RpcException& error) {
+            if (ErrorHandlingFilter::Shows(error.StatusCode()))
+                throw; // it can be reported at the next start
+        }
+        saved.Reset();
+    }
+
+    const int voltage = GetVoltage() == 0 ? 0 : _preLiveModule->VoltageUseCount();
+    const auto started = co_await service.StartDJSimulatorAsync(voltage, _saveData.DeckId, setlist ? setlist->Id : 0);
+    saved.PlayId = started.PlayIdx;
+    saved.IsRehearsal = voltage == 0;
+    saved.ClearActions(); // those of a set that has never ended
+    saved.Save();
+    Player::UpdateStocks(started.AffectedStocks);
+    co_await SceneManager::LoadSceneAsync<DJSimulatorPresenter>(
+        [setlist](DJSimulatorPresenter& screen) { return screen.InitializeAsync(setlist); });
+}
+
+} // namespace Zav

@@ -5,6 +5,7 @@
 #include "engine/input/Touches.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/pointer/KeyFingerHandler.h"
 
 namespace engine {
 namespace {
@@ -213,8 +214,33 @@ class Pointer {
     Handlers<DragHandler> _dragged;
 };
 
+/// A key that acts as a finger, while it is down. It only reaches controls that are made for it.
+struct PressedKey {
+    int touch;
+    Handlers<KeyFingerHandler> handlers;
+};
+
 std::vector<Pointer> pointers;
+std::vector<PressedKey> pressedKeys;
 Handlers<SelectionHandler> selected;
+
+void UpdateKey(const Touch& touch) {
+    PointerEvent event;
+    event.id = touch.id;
+    event.position = event.pressPosition = touch.position;
+    if (touch.phase == TouchPhase::Began) {
+        auto handlers = Handlers<KeyFingerHandler>::Above(ObjectAt(touch.position));
+        if (!handlers.object)
+            return;
+        pressedKeys.push_back({touch.id, handlers});
+        handlers.Notify([&](KeyFingerHandler& handler) { handler.OnKeyDown(event); });
+    } else if (touch.IsUp())
+        if (const auto key = std::ranges::find(pressedKeys, touch.id, &PressedKey::touch); key != pressedKeys.end()) {
+            const auto handlers = std::move(key->handlers);
+            pressedKeys.erase(key);
+            handlers.Notify([&](KeyFingerHandler& handler) { handler.OnKeyUp(event); });
+        }
+}
 
 void TurnWheel() {
     PointerEvent event;
@@ -236,7 +262,11 @@ std::optional<Vector2> PointerEvent::PositionIn(const Transform& object) const {
 void Pointers::Update() {
     tappedPlace.Watch();
     for (const Touch& touch : Touches::All()) {
-        if (touch.phase == TouchPhase::Began && !touch.key)
+        if (touch.key) {
+            UpdateKey(touch);
+            continue;
+        }
+        if (touch.phase == TouchPhase::Began)
             pointers.emplace_back(touch.id);
         auto pointer = std::ranges::find(pointers, touch.id, &Pointer::Id);
         if (pointer == pointers.end())
@@ -250,6 +280,7 @@ void Pointers::Update() {
 
 void Pointers::Shutdown() {
     pointers.clear();
+    pressedKeys.clear();
     selected = {};
     tappedPlace = {};
 }

@@ -113,14 +113,41 @@ std::optional<Cards> FindMembers(Player& player, const LiveStartRequest& live) {
         player.Emit(LiveMembersAsked{live, members});
         return members;
     }
-    members.emplace();
-    for (const int cardId : player.GetDeck(live.DeckId).MainCardIds())
+    return GetMembers(player, live.DeckId);
+}
+
+/// What the results offer for another player of the room.
+LiveFriendStatus GetFriendStatus(Player& player, int64_t userId) {
+    const FriendStatus status = GetOrDefault(player.State<Friends>().byUser, userId);
+    return {status, userId > 0 && (status == FriendStatus::None || status == FriendStatus::Pending)};
+}
+
+} // namespace
+
+int GetMultiplier(const LiveStartRequest& live) {
+    const auto price = GetEventPrice(live);
+    return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
+}
+
+void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
+                     LiveDropRewardPlayType playType) {
+    for (const Reward& reward : rewards) {
+        LiveReward& won = result.Rewards.emplace_back();
+        static_cast<Reward&>(won) = reward;
+        won.Num = std::max(reward.Num, 1) * times;
+        won.RewardPlayType = playType;
+    }
+    result.Inventory->Merge(player.Give(rewards, times));
+}
+
+std::vector<std::shared_ptr<Card>> GetMembers(Player& player, int deckId) {
+    std::vector<std::shared_ptr<Card>> members;
+    for (int cardId : player.GetDeck(deckId).MainCardIds())
         if (auto card = GetOrDefault(player.data.Cards(), cardId))
-            members->push_back(card);
+            members.push_back(card);
     return members;
 }
 
-/// Grants the rewards for each point of voltage.
 void GiveGains(Player& player, int voltage, LiveResult& result) {
     const Economy& economy = player.world.Settings<Economy>();
     result.Inventory = Inventory();
@@ -151,36 +178,24 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
     }
 }
 
-/// What the results offer for another player of the room.
-LiveFriendStatus GetFriendStatus(Player& player, int64_t userId) {
-    const FriendStatus status = GetOrDefault(player.State<Friends>().byUser, userId);
-    return {status, userId > 0 && (status == FriendStatus::None || status == FriendStatus::Pending)};
-}
-
-/// Grants a chart's rewards for the ranks and the number of plays that its record has just reached.
-void GiveAchievements(Player& player, int chartId, const ClearInfo& before, const ClearInfo& after,
-                      LiveResult& result) {
-    for (auto& [row, state] : ChartMaster::Get(chartId)->GetAchieves(&before, &after))
-        if (state == AchieveState::JustComplete)
-            result.Inventory->Merge(player.Give({{RewardCategory::Stock, row->RewardStockId, row->RewardAmount}}));
-}
-
-} // namespace
-
-int GetMultiplier(const LiveStartRequest& live) {
-    const auto price = GetEventPrice(live);
-    return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
-}
-
-void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
-                     LiveDropRewardPlayType playType) {
-    for (const Reward& reward : rewards) {
-        LiveReward& won = result.Rewards.emplace_back();
-        static_cast<Reward&>(won) = reward;
-        won.Num = std::max(reward.Num, 1) * times;
-        won.RewardPlayType = playType;
+std::map<int, ClearInfo> CountClears(Player& player, const std::vector<int>& chartIds, LiveResult& result) {
+    std::map<int, ClearInfo> before;
+    for (int chartId : chartIds) {
+        auto& record = player.data.ChartClearInfos[chartId];
+        if (!record)
+            record = std::make_shared<ClearInfo>();
+        if (before.emplace(chartId, *record).second) // a medley that repeats a chart clears it once
+            ++record->ClearCount;
+        result.ClearInfos[chartId] = record;
     }
-    result.Inventory->Merge(player.Give(rewards, times));
+    return before;
+}
+
+void GiveAchievements(Player& player, const std::map<int, ClearInfo>& before, LiveResult& result) {
+    for (auto& [chartId, record] : before)
+        for (auto& [row, state] : ChartMaster::Get(chartId)->GetAchieves(&record, result.ClearInfos[chartId].get()))
+            if (state == AchieveState::JustComplete)
+                result.Inventory->Merge(player.Give({{RewardCategory::Stock, row->RewardStockId, row->RewardAmount}}));
 }
 
 void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds) {
@@ -262,15 +277,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
 
     LiveResult result{.Cards = FindMembers(player, live).value_or(Cards())};
     if (isCleared) {
-        std::map<int, ClearInfo> before;
-        for (int chartId : live.ChartIds) {
-            auto& record = player.data.ChartClearInfos[chartId];
-            if (!record)
-                record = std::make_shared<ClearInfo>();
-            if (before.emplace(chartId, *record).second) // a medley that repeats a chart clears it once
-                ++record->ClearCount;
-            result.ClearInfos[chartId] = record;
-        }
+        const auto before = CountClears(player, live.ChartIds, result);
         if (live.ChartIds.size() == 1) { // a medley does not report its songs separately
             UpdateRecord(*result.ClearInfos.begin()->second, live, request, companions.empty());
             if (companions.empty())
@@ -282,8 +289,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
         if (!companions.empty())
             GiveLiveRewards(player, player.world.Settings<Economy>().Companion,
                             result.BoostMultiplier * int(companions.size()), result, LiveDropRewardPlayType::Multi);
-        for (auto& [chartId, record] : before)
-            GiveAchievements(player, chartId, record, *result.ClearInfos[chartId], result);
+        GiveAchievements(player, before, result);
     }
     for (int64_t id : companions)
         result.FriendStatuses[id] = GetFriendStatus(player, id);

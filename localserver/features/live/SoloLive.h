@@ -47,6 +47,15 @@ int GetMultiplier(const LiveStartRequest& live);
 void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
                      LiveDropRewardPlayType playType = LiveDropRewardPlayType::Solo);
 
+// The steps of `FinishLive`, for what pays like a live without being one.
+std::vector<std::shared_ptr<Card>> GetMembers(Player& player, int deckId);
+/// Counts a clear for each chart. Returns the records as they were.
+std::map<int, ClearInfo> CountClears(Player& player, const std::vector<int>& chartIds, LiveResult& result);
+/// Grants the rewards for each point of voltage to the player and to the cards of the result.
+void GiveGains(Player& player, int voltage, LiveResult& result);
+/// Grants the charts' rewards for the ranks and the number of plays that their records have just reached.
+void GiveAchievements(Player& player, const std::map<int, ClearInfo>& before, LiveResult& result);
+
 /// Whether the player may play the chart: only the highest difficulty has to be unlocked.
 bool IsOpen(const Player& player, int chartId);
 

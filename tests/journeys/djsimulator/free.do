@@ -1,0 +1,25 @@
+# A free set from the live menu: the first song, another pick, and leaving too early.
+account veteran
+open LiveModeSelect
+tap DjTimeButton
+dismiss Popup/"Close" until DJSimulatorDeckSelect
+look deck
+tap PreLive/Start
+wait DJSimulator
+pause 2
+look songs
+tap RandomSelectButton
+tap DecideButton
+pause 6
+look playing now
+tap RightDisc/Button
+look choice
+tap CloseDetailButton
+tap FinishMixButton
+look ending
+tap "Cancel"
+tap FinishButton
+look leaving
+tap "OK"
+tap "OK"
+wait LiveModeSelect
