@@ -16,6 +16,7 @@
 #include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/rave/map/EventRaveMapPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -107,9 +108,7 @@ Task<> LiveModeSelectPresenter::ShowEventAsync(EventMaster::Row event) {
         isInRaveTutorial =
             co_await ApiClient::Create<IEventRaveService>().GetTutorialPhaseAsync() != RaveTutorialPhase::Completed;
     AddSE(_eventTopButton->OnClick()).Subscribe([event, isInRaveTutorial] {
-        if (isInRaveTutorial)
-            NotBuilt("EventRaveMapPresenter");
-        EventTopPresenter::LoadAsync(event).Forget();
+        (isInRaveTutorial ? EventRaveMapPresenter::LoadAsync(event) : EventTopPresenter::LoadAsync(event)).Forget();
     });
 
     const DateTime now = DateTimeHelper::Now();

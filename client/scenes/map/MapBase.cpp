@@ -2,7 +2,9 @@
 
 #include "client/scenes/map/objects/MapObject.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/pointer/PointerTriggers.h"
 #include "engine/ui/scroll/ScrollView.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
@@ -101,23 +103,38 @@ void MapViewBase::SortObjectOrder() {
         object->SetAsLastSibling();
 }
 
+void MapViewBase::Centre(Vector2 place) {
+    _mapScrollView->Content()->SetPivot(place);
+    _mapScrollView->Content()->SetAnchoredPosition({});
+    _mapZoomDetector->KeepScreenCovered();
+}
+
+Vector2 MapViewBase::ToShare(Vector2 position) const {
+    const Vector2 size = _mapScrollView->Content()->Size();
+    return {position.x / std::max(size.x, 1.f), position.y / std::max(size.y, 1.f)};
+}
+
 void MapViewBase::MoveTo(Vector2 position, float durationSeconds, float delaySeconds) {
     CancelMoveTo();
     _mapScrollView->StopMovement();
-    // The content's pivot is the centre of the view, and also the centre of a zoom.
-    const auto centre = [this](Vector2 pivot) {
-        _mapScrollView->Content()->SetPivot(pivot);
-        _mapScrollView->Content()->SetAnchoredPosition({});
-        _mapZoomDetector->KeepScreenCovered();
-    };
-    const Vector2 size = _mapScrollView->Content()->Size();
-    const Vector2 target{position.x / std::max(size.x, 1.f), position.y / std::max(size.y, 1.f)};
+    const Vector2 target = ToShare(position);
     if (durationSeconds <= 0)
-        return centre(target);
-    centre(DefaultMapPivot);
-    _move = Tween::Between<Vector2>(DefaultMapPivot, target, durationSeconds, centre)
+        return Centre(target);
+    Centre(DefaultMapPivot);
+    _move = Tween::Between<Vector2>(DefaultMapPivot, target, durationSeconds, [this](Vector2 place) { Centre(place); })
                 .SetDelay(delaySeconds)
                 .SetEase(Ease::OutQuint)
+                .TieTo(*this);
+}
+
+void MapViewBase::MoveFromHereTo(Vector2 position, float durationSeconds, Ease ease) {
+    CancelMoveTo();
+    _mapScrollView->StopMovement();
+    const RectTransform& content = *_mapScrollView->Content();
+    const auto centre = Canvas::ToLocal({Screen::Size().x / 2, Screen::Size().y / 2}, content);
+    const Vector2 start = centre ? content.Pivot() + ToShare(*centre) : DefaultMapPivot;
+    _move = Tween::Between<Vector2>(start, ToShare(position), durationSeconds, [this](Vector2 place) { Centre(place); })
+                .SetEase(ease)
                 .TieTo(*this);
 }
 

@@ -16,6 +16,8 @@ class MapViewBase : public Component {
 
     /// Centres a position, as far as the map's edges allow. A drag or zoom gesture stops the movement.
     void MoveTo(Vector2 position, float durationSeconds = 0, float delaySeconds = 0);
+    /// Moves there from the present view.
+    void MoveFromHereTo(Vector2 position, float durationSeconds, Ease ease);
     void ZoomTo(float zoomRate, float durationSeconds, float delaySeconds) {
         _mapZoomDetector->ZoomTo(zoomRate, durationSeconds, delaySeconds);
     }
@@ -34,17 +36,21 @@ class MapViewBase : public Component {
     void Clear();
     /// Adds the objects and the image, and waits for them and for `parts`. The map counts as built only afterwards.
     Task<> BuildAsync(int mapId, Objects objects, std::vector<Task<>> parts);
+    /// Shows the image of the map and its scenery.
+    virtual Task<> DrawMapAssetAsync(int mapId);
     /// Logs a failed creation and removes the object, so that the rest of the map still opens.
     static Task<> KeepIfCreatedAsync(Ptr<Component> object, Task<> creation);
 
+    Ptr<Image> _mapBackImage;
     Ptr<ZoomDetector> _mapZoomDetector;
     Ptr<RectTransform> _objectRect;
 
   private:
     Task<> CreateObjectAsync(std::shared_ptr<IMapObjectData> data);
-    Task<> DrawMapAssetAsync(int mapId);
+    /// Puts the view's centre, which is also the centre of a zoom, on a place in shares of the map's size.
+    void Centre(Vector2 place);
+    Vector2 ToShare(Vector2 position) const;
 
-    Ptr<Image> _mapBackImage;
     Ptr<ScrollView> _mapScrollView;
     std::vector<Ptr<RectTransform>> _resizeRects;
     int _currentMapId = -1;

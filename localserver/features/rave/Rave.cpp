@@ -146,11 +146,13 @@ std::vector<EventRaveMusicTrend> DescribeMusicTrends(Player& player, const RaveS
         const auto songs = trend.FindSongs(player.data, player.now);
         if (songs.empty())
             continue;
-        // A song that the player can record, if there is one.
-        const auto playable = std::ranges::find_if(
-            songs, [&](int id) { return MusicMaster::Get(id)->IsOwnedBy(player.data, player.now); });
+        // A song that the player can record, and that is no hint for another trend, if there is one.
+        const auto rate = [&](int id) {
+            return 2 * std::ranges::count(described, id, &EventRaveMusicTrend::HintMusicId) +
+                   !MusicMaster::Get(id)->IsOwnedBy(player.data, player.now);
+        };
         described.push_back({.TrendGroupId = group,
-                             .HintMusicId = playable == songs.end() ? songs.front() : *playable,
+                             .HintMusicId = *std::ranges::min_element(songs, {}, rate),
                              .TrendName = IsFound(state, trend) ? trend.Name : "",
                              .TrendNum = int(songs.size())});
     }

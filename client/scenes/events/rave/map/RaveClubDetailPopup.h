@@ -1,0 +1,78 @@
+#pragma once
+#include "client/app/popups/ZavPopupContentBase.h"
+#include "client/scenes/events/rave/map/RaveMap.h"
+#include "client/ui/controls/Tab.h"
+#include "client/ui/events/rave/RaveTrendViews.h"
+#include "framework/list/ListManager.h"
+
+namespace Zav {
+
+/// The trends of a club in one shift.
+struct RaveClubDetailCellModel {
+    std::vector<EventRaveMusicTrend> MusicTrends;
+    std::vector<int> MemberTrendIds;
+    EventRaveShiftMaster::Row ShiftMaster; ///< null without a shift
+};
+
+class RaveClubDetailCell : public Zarodor::List::ListItemViewBase<RaveClubDetailCellModel> {
+  public:
+    void UpdateData(const RaveClubDetailCellModel& data) override;
+
+    void Awake() override;
+
+    FIELDS(_trendMusicView, _trendMemberView, _clubOpenTime, _hint)
+
+  private:
+    Ptr<RaveTrendMusicView> _trendMusicView;
+    Ptr<RaveTrendMemberView> _trendMemberView;
+    Ptr<Label> _clubOpenTime;
+    Ptr<RaveTrendTextHint> _hint; ///< explains a tapped trend
+};
+
+class RaveClubDetailCellListView
+    : public Zarodor::List::VerticalGridListManager<RaveClubDetailCell, RaveClubDetailCellModel> {};
+
+/// What a club plays now, next and has played before. Arrows lead to the other open clubs, and the map follows.
+class RaveClubDetailPopup : public ZavPopupContentBase {
+  public:
+    /// Returns the index of the club that the player enters, or -1.
+    Task<int> ShowOkCancelPopupAsync(RaveMapClubs clubDataList, EventMaster::Row event, int clubIndex,
+                                     Ptr<RaveMap> raveMap, bool isTutorial, GameText cancelButtonText,
+                                     GameText okButtonText);
+
+    void Awake() override;
+
+    MORE_FIELDS(ZavPopupContentBase, _nowTrendView, _nextTrendView, _pastTrendView, _nowClubDetailCell,
+                _nextClubDetailCell, _pastClubDetailCellListView, _clubIcon, _clubLogo, _partyCount, _memberCount,
+                _leftButton, _rightButton, _tab, _dataOpenButton, _dataPanel)
+
+  private:
+    enum { Now, Next, Past };
+
+    Task<> SelectClubAsync(int index);
+    Task<> ShowClubAsync(std::shared_ptr<RaveMapClubData> club);
+    void ShowTrends(const RaveMapClubData& club);
+    /// Disables a tab without content. If it is open, the current shift opens.
+    void SetTabEnabled(int tab, bool isEnabled);
+    Task<> ToggleDataAsync();
+
+    Ptr<GameObject> _nowTrendView, _nextTrendView, _pastTrendView;
+    Ptr<RaveClubDetailCell> _nowClubDetailCell, _nextClubDetailCell;
+    Ptr<RaveClubDetailCellListView> _pastClubDetailCellListView;
+    Ptr<Image> _clubIcon;
+    Ptr<RawImage> _clubLogo;
+    Ptr<Label> _partyCount, _memberCount;
+    Ptr<Button> _leftButton, _rightButton;
+    Ptr<Tab> _tab;
+    Ptr<Button> _dataOpenButton;
+    Ptr<Animation> _dataPanel; ///< its clip opens it
+
+    Toggles _toggles;
+    RaveMapClubs _clubs;
+    EventMaster::Row _event;
+    Ptr<RaveMap> _raveMap;
+    int _showClubIndex = 0;
+    bool _isDataOpen = false;
+};
+
+} // namespace Zav

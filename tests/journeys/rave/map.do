@@ -1,0 +1,23 @@
+# A veteran looks at the clubs and enters another one.
+account veteran
+clock event rave
+open EventRaveMap
+pause 1
+look map
+tap PlayGuideButton
+pause 1
+look guide
+tap Popup/"Close"
+tap ObjectRect/Button#3
+wait RaveClubDetailPopup
+pause 2
+look club
+tap "Your party"
+tap "Past Trends"
+pause 1
+look past
+tap RightButton
+pause 2
+look next
+tap Popup/"Challenge"
+wait EventTop
