@@ -1,6 +1,8 @@
 #include "client/api/ApiClient.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
+#include "client/live/results/growth/EventGrowthBattleResults.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/growth/battle/EventGrowthGoBattlePopup.h"
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 #include "client/scenes/events/growth/deck/EventGrowthActionCard.h"
@@ -23,6 +25,13 @@ PREVIEW(GrowthRun) {
     co_await EventGrowthMapPresenter::LoadAsync(event);
 }
 
+/// Begins a run with the player's decks, and leaves it for the event top.
+PREVIEW(GrowthStarted) {
+    const auto event = GetGrowthEventForDebug();
+    co_await ApiClient::Create<IEventGrowthService>().StartAsync(event->Id);
+    co_await EventTopPresenter::LoadAsync(event);
+}
+
 /// Goes on until an opponent waits, taking what is offered on the way, and chooses a song for the battle.
 PREVIEW(GrowthBattle) {
     const auto event = GetGrowthEventForDebug();
@@ -42,6 +51,30 @@ PREVIEW(GrowthBattle) {
 /// The last opponent.
 PREVIEW(GrowthOpponent) {
     co_await ShowPopupAsync<EventGrowthGoBattlePopup>(GrowthBattleEnemyMaster::Get(3), GetGrowthEventForDebug());
+}
+
+namespace {
+
+template <class T> Task<> ShowOutcomeAsync(std::string path, int enemyId, bool isWon) {
+    const auto result = co_await Template::LoadAsync<T>(path);
+    auto& shown = result->template Instantiate<T>(&Preview::Stage());
+    std::vector<std::shared_ptr<Card>> cards;
+    for (const int id : {10001, 20001, 30001, 40001})
+        cards.push_back(Card::CreateMinimumCard(id, CardIllustType::LimitBreak));
+    co_await shown.LoadTextureAsync(enemyId, cards);
+    co_await shown.PlayAnimationAndWaitAsync(isWon);
+}
+
+} // namespace
+
+/// A lost battle against the first opponent.
+PREVIEW(GrowthLoss) {
+    co_await ShowOutcomeAsync<EventGrowthNormalBattleResult>("live/results/growth/NormalBattleResult", 1, false);
+}
+
+/// The last opponent gives up.
+PREVIEW(GrowthLastWin) {
+    co_await ShowOutcomeAsync<EventGrowthBattleResult>("live/results/growth/BattleResult", 3, true);
 }
 
 /// A choice between two SD cards.

@@ -21,8 +21,8 @@ look card
 tap Popup/"Close"
 tap PreLive/Start
 wait GrowthLive
-pause 3
-look score-to-beat now
+pause 6
+look opponent now
 finish live
 wait LiveResultScoreGauge
 pause 3
@@ -37,9 +37,9 @@ tap LiveResultCommon/"Next"
 pause 4
 dismiss Popup/"Close" until LiveResultCommon/"Next"
 tap LiveResultCommon/"Next"
-pause 1.5
+pause 1.2
 look judge now
-pause 2
+pause 2.5
 look won now
 tap SkipButton
 wait LiveResultGrowthScore
@@ -52,5 +52,3 @@ look details
 tap Popup/"Close"
 tap LiveResultCommon/"Home"
 wait Home
-open GrowthOpponent
-look opponent

@@ -41,7 +41,7 @@ void EventGrowthGoBattlePopup::ShowRewards(int enemyId) {
         GrowthBattleEnemyRewardMaster::Where([=](const auto& row) { return row->EnemyId == enemyId; }).ToList();
     _emptyMessage->SetActive(rewards.empty());
     for (const auto& reward : rewards) {
-        auto& cell = Copy(*_reward);
+        auto& cell = Copy(*_reward, _reward->transform().Parent());
         cell.gameObject().SetActive(true);
         cell.SetDataAsync(*reward).Forget();
     }

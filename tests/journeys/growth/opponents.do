@@ -1,0 +1,11 @@
+# The outcomes that no other journey reaches, and the last opponent.
+account veteran
+clock event growth
+open GrowthLoss
+pause 4
+look lost now
+open GrowthLastWin
+pause 3
+look won now
+open GrowthOpponent
+look last
