@@ -137,6 +137,25 @@ TEST_F(LiveResultDataTest, TheBoardGameReceivesItsMapAndOpponent) {
     EXPECT_EQ(told.EnemyId, 8);
 }
 
+/// The members of a run have the ids of the player's cards, but other levels.
+TEST_F(LiveResultDataTest, AGrowthBattleReturnsThePlayersOwnCards) {
+    constexpr int Owned = 7, Lacked = 8;
+    const auto card = [](int id, int level) {
+        auto made = std::make_shared<Card>();
+        made->Id = id;
+        made->Level.Value = level;
+        return made;
+    };
+    Player::Data()->Cards()[Owned] = card(Owned, 60);
+    live->GrowthInfo = std::make_shared<LiveStartGrowthInfo>();
+    live->GrowthInfo->AllCards = {card(Owned, 1), card(Lacked, 1)};
+    server.answers.On(&ILiveService::FinishAsync, [](Call&, const LiveFinishRequest&) { return LiveResult(); });
+    const auto cards = Finish()->LiveResult.Cards;
+    ASSERT_EQ(cards.size(), 2u);
+    EXPECT_EQ(cards[0], Player::Data()->Cards().at(Owned));
+    EXPECT_EQ(cards[1]->Id, Lacked);
+}
+
 TEST_F(LiveResultDataTest, ARecordingIsNewOnlyAboveTheOneBefore) {
     int before = 0;
     server.answers.On(&ILiveService::FinishAsync, [&](Call&, const LiveFinishRequest&) {
