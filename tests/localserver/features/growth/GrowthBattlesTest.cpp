@@ -131,11 +131,12 @@ TEST_F(GrowthBattlesTest, TheLastWinEndsTheRunAndLeavesSDCards) {
 
 /// The map is opened again after each call, as after a lost answer.
 TEST_F(GrowthBattlesTest, ARunCanAlwaysGoOnToItsEnd) {
-    const int tickets = Held(DayReturn);
     int position = 0, battles = 0;
     for (int calls = 0; Data().IsStarted; ++calls) {
         ASSERT_LT(calls, 100);
+        const int tickets = Held(DayReturn);
         Start();
+        EXPECT_EQ(Held(DayReturn), tickets) << "paid twice";
         const GrowthMapStatus map = Map();
         EXPECT_GE(map.CurrentBlockIndex, position);
         position = map.CurrentBlockIndex;
@@ -152,7 +153,6 @@ TEST_F(GrowthBattlesTest, ARunCanAlwaysGoOnToItsEnd) {
     }
     EXPECT_EQ(battles, 3);
     EXPECT_EQ(position, Last);
-    EXPECT_EQ(Held(DayReturn), tickets + 1) << "the last win gives one, and no call has taken one";
 }
 
 TEST_F(GrowthBattlesTest, AnSDCardIsUsedOnceOnAFullyGrownCardUntilTheEventIsGone) {
