@@ -99,10 +99,7 @@ Task<> SugorokuMapViewPresenter::PlayStoryAsync(int episodeId) {
 Task<bool> SugorokuMapViewPresenter::FinishGoalAsync() {
     const auto release = InputBlockController::ForceReleaseTemporary();
     co_await Popup().ShowOkPopupAsync(Text::GoalConfirmMessage);
-    co_await ApiClient::Create<ISugorokuService>().ResetSugorokuPlayAsync(_mapModel->MapMaster->Id);
-    if (!SceneManager::ExistsInStack<SugorokuMapSelectPresenter>())
-        SceneManager::ClearBackSceneStack();
-    co_await SceneManager::BackToAsync<SugorokuMapSelectPresenter>();
+    co_await EndRunAsync(_mapModel->MapMaster->Id);
     co_return true;
 }
 

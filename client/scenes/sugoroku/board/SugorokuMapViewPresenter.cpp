@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
@@ -106,6 +107,13 @@ Task<> SugorokuMapViewPresenter::LoadRunAsync(int mapId) {
         [=](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(mapId, cards, false); });
 }
 
+Task<> SugorokuMapViewPresenter::EndRunAsync(int mapId) {
+    co_await ApiClient::Create<ISugorokuService>().ResetSugorokuPlayAsync(mapId);
+    if (!SceneManager::ExistsInStack<SugorokuMapSelectPresenter>())
+        SceneManager::ClearBackSceneStack();
+    co_await SceneManager::BackToAsync<SugorokuMapSelectPresenter>();
+}
+
 Task<> SugorokuMapViewPresenter::InitializeWithDataAsync(std::shared_ptr<LiveResultData> liveResultData) {
     _liveResultData = liveResultData;
     const LiveStartSugorokuInfo& live = *liveResultData->LiveStartInfo->SugorokuInfo;
@@ -176,9 +184,9 @@ Task<> SugorokuMapViewPresenter::UseItemAsync(SugorokuItemEffectType itemType) {
 Task<> SugorokuMapViewPresenter::FinishOpenAsync() {
     const std::string& music = _mapModel->MapMaster->BGMName;
     _overrideBGMFilePath = SoundPlayer::BGMPrefix + (music.empty() ? DefaultBGMName : music);
-    co_await FinishOpenAndAwaitTipsAsync();
+    co_await TryAsync(*this, [this] { return FinishOpenAndAwaitTipsAsync(); });
     if (const int mapId = _mapModel->MapMaster->Id; !SugorokuSaveData::Load().IsPlayedMovie(mapId))
-        co_await SugorokuOptionPopup::PlayTutorialMovieAsync(mapId);
+        co_await TryAsync(*this, [=] { return SugorokuOptionPopup::PlayTutorialMovieAsync(mapId); });
     _isMoving = false;
     co_await TakeTurnAsync([this] { return ResumeAsync(_mapStatusResponse); }, true);
 }

@@ -30,6 +30,8 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
     Task<> InitializeAsync(int mapId, SugorokuCards cards, bool isAfterDeckSelect);
     /// Opens the run on a map, or the list of maps if there is none.
     static Task<> LoadRunAsync(int mapId);
+    /// Ends the run on a map for good, and returns to the list of maps.
+    static Task<> EndRunAsync(int mapId);
     /// Returns from a live. Its result is shown once.
     Task<> InitializeWithDataAsync(std::shared_ptr<LiveResultData> liveResultData);
     Task<> FinishOpenAsync() override;

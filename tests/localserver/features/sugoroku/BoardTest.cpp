@@ -171,6 +171,51 @@ TEST_F(SugorokuBoardTest, AStrongOpponentSendsThePinBackUntilItIsBeaten) {
     EXPECT_THAT(status.SuccessStrongVersusGridIds, testing::ElementsAre(int(Strong)));
 }
 
+/// Gives up every live. Whatever a move leads to, the run goes on or ends.
+TEST_F(SugorokuBoardTest, ARunNeverGetsStuck) {
+    std::vector<int> deck;
+    server->EditPlayer(1, [&](Player& player) {
+        deck = MakeSugorokuDeck(player.data, {4, 8}); // they may not come along to the second map
+        auto& state = player.State<SugorokuState>();
+        state.lapCount = state.moveCount = -10'000; // no points are needed
+        state.runs[102] = {.cardIds = deck};
+    });
+    Run(service.SugorokuStartAsync({.MapId = 102}));
+    std::set<std::pair<int, int>> visited;
+    for (const int map : {101, 102})
+        for (int step = 0; step < 60; ++step) {
+            const auto status = Run(service.GetMapStatusAsync(map, false));
+            visited.emplace(map, status.CurrentGridId);
+            const SugorokuMapGraph graph(map);
+            switch (status.StatusFlag) {
+            case SugorokuStatusFlag::None:
+                Run(service.MoveToAsync({.MapId = map, .ActionCardIdx = step % 4 + 1}));
+                break;
+            case SugorokuStatusFlag::Move: { // the client offers the same ways
+                const SugorokuWalk walk(graph, status.CurrentGridId, status.IsReverseDirection, status.LeftMoveCount);
+                const auto& choices = walk.Choices();
+                ASSERT_GT(choices.size(), 1u);
+                Run(service.MoveToAsync({.MapId = map, .BranchGridId = choices[size_t(step) % choices.size()]}));
+                break;
+            }
+            case SugorokuStatusFlag::BeforeQuestionLots:
+                Run(service.SugorokuQuestionLotsAsync(map));
+                break;
+            case SugorokuStatusFlag::PlayDone:
+                Run(service.ResetSugorokuPlayAsync(map));
+                Run(service.ModifyMemberDeckAsync(map, deck));
+                Run(service.SugorokuStartAsync({.MapId = map}));
+                break;
+            default:
+                if (graph.GetBlockType(status.CurrentGridId) == SugorokuBlockType::StrongVersus)
+                    Run(service.StrongVersusResultAsync(map));
+                else
+                    Run(service.AfterLiveMemberGrowthAsync(map));
+            }
+        }
+    EXPECT_GT(visited.size(), 15u);
+}
+
 TEST_F(SugorokuBoardTest, AGoalPaysOnceAndEndsTheRun) {
     constexpr int WithGoal = 102;
     auto deck = MakeDeck();
