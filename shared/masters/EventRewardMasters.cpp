@@ -19,4 +19,12 @@ std::vector<Reward> EventPointRewardMaster::GetRewards(int aggregationId, int pr
     return rewards;
 }
 
+std::vector<Reward> EventRankingRewardMaster::GetRewards(int aggregationId, int rank) {
+    std::vector<Reward> rewards;
+    for (auto& row : EventAggregationBaseMaster::Get(aggregationId)->GetEventRankingRewardMasters())
+        if (rank > 0 && row->HighestRanking <= rank && rank <= row->LowestRanking)
+            rewards.push_back(ToReward(*row));
+    return rewards;
+}
+
 } // namespace Shared

@@ -36,6 +36,8 @@ struct EventRankingRewardMaster : MasterBase<int, EventRankingRewardMaster> {
     int Amount = 0;
 
     EventAggregationBaseMaster::Row Aggregation() const { return EventAggregationBaseMaster::Get(AggregationId); }
+    /// The rewards for a rank; 0 earns none.
+    static std::vector<Reward> GetRewards(int aggregationId, int rank);
 
     FIELDS(Id, AggregationId, TemplateId, SeasonId, HighestRanking, LowestRanking, Category, RewardId, Amount)
 };

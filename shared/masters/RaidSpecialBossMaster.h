@@ -18,6 +18,10 @@ struct RaidSpecialBossMaster : MasterBase<int, RaidSpecialBossMaster> {
 
     Shared::RaidType RaidType = RaidType::SpecialRaid;
 
+    /// Null when the event has no special boss.
+    static Row OfEvent(int eventId) {
+        return FirstOrDefault([=](auto& row) { return row->EventId == eventId; });
+    }
     RowOf<StockMaster> RequiredStock() const;
     /// How often a player can challenge it with what is left.
     int ChallengeCount(const Inventory& held) const;

@@ -9,6 +9,7 @@
 #include "client/data/player/Rooms.h"
 #include "client/live/multi/PrivateRoomConfirmPopup.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/events/raid/RaidBossSelectPresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
@@ -205,7 +206,8 @@ void MultiConnectionHolderModule::Leave(GameText reason) {
 
 Task<> MultiConnectionHolderModule::BackSceneAsync() {
     if (GetRaidBossMaster())
-        NotBuilt("RaidBossSelectPresenter");
+        return SceneManager::BackToAsync<RaidBossSelectPresenter>(
+            [event = EventMaster](RaidBossSelectPresenter& screen) { return screen.InitializeAsync(event, true); });
     return SceneManager::BackToAsync<MultiRoomSelectPresenter>();
 }
 

@@ -1,14 +1,19 @@
 #include "client/ui/profile/Live2DCustomConfigPopup.h"
 
+#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/FailedCalls.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/Tab.h"
+#include "client/ui/profile/ProfileHelper.h"
 #include "shared/masters/NavigationCardMasters.h"
 #include "shared/masters/Term.h"
+#include "shared/services/IUserService.h"
 
 COMPONENT(Zav::Live2DCustomConfigListCell)
 COMPONENT(Zav::Live2DCustomConfigListView)
@@ -86,6 +91,21 @@ Task<> Live2DCustomConfigPopup::ShowAsync(CharacterDisplayMode displayMode, User
     const auto apply = co_await AddCloseButtonAsync(DefinedGameTextType::Apply, true);
     apply->Button().OnClick().Subscribe([this] { _onApply.Publish(_choice); });
     co_await ShowAsync();
+}
+
+Task<> Live2DCustomConfigPopup::EditAsync(CharacterDisplayScene scene) {
+    const auto stored =
+        co_await OrShowErrorAsync(ApiClient::Create<IUserService>().GetCharacterDisplayConfigAsync(scene));
+    if (!stored)
+        co_return;
+    co_await WithPopupAsync<Live2DCustomConfigPopup>([&](Live2DCustomConfigPopup& popup) {
+        popup.OnApply().Subscribe([scene](const Choice& choice) {
+            ProfileHelper::ChangeCharacterDisplayAsync(scene, choice.Mode, choice.Display, choice.AppliesToOthers)
+                .Forget();
+        });
+        const auto& [mode, display] = *stored;
+        return popup.ShowAsync(mode, display.value_or(UserDisplayLive2D()), ConfigType::Background, scene);
+    });
 }
 
 void Live2DCustomConfigPopup::BindDisplayToggles() {

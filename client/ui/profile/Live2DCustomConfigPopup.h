@@ -49,7 +49,7 @@ class Live2DCustomConfigListView
     void SetInteractable(bool value);
 };
 
-/// Selects how the player's character is displayed on a screen. It saves nothing: its owner does, on `OnApply`.
+/// Selects how the player's character is displayed on a screen. Its owner saves the choice, on `OnApply`.
 class Live2DCustomConfigPopup : public ZavPopupContentBase {
   public:
     using ConfigType = Live2DCustomConfigType;
@@ -66,6 +66,8 @@ class Live2DCustomConfigPopup : public ZavPopupContentBase {
     Task<> ShowAsync(CharacterDisplayMode displayMode, UserDisplayLive2D config, ConfigType firstTab,
                      CharacterDisplayScene scene);
     const Stream<Choice>& OnApply() const { return _onApply; }
+    /// Lets the player change what the server has stored for a screen. Completes when the popup is open.
+    static Task<> EditAsync(CharacterDisplayScene scene);
 
     /// The available rows. Only backgrounds exist.
     static Models GetModels(ConfigType type, const UserDisplayLive2D& config);

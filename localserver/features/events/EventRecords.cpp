@@ -78,9 +78,7 @@ void Settle(Player& player, const EventMaster& event, EventRecord& record) {
         for (const int day : GetDays(*aggregation, event.ReceptionCloseDate)) {
             const int points = FindPoints(record, aggregation->Id, day);
             const int rank = points > 0 ? GetFinalRank(player, *aggregation, day, points) : 0;
-            for (const auto& row : aggregation->GetEventRankingRewardMasters())
-                if (rank > 0 && row->HighestRanking <= rank && rank <= row->LowestRanking)
-                    rewards.push_back(ToReward(*row));
+            std::ranges::copy(EventRankingRewardMaster::GetRewards(aggregation->Id, rank), std::back_inserter(rewards));
         }
     AddRewardsOfAll(player, event, record, rewards);
     record.isSettled = true;

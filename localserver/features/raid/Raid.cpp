@@ -274,14 +274,6 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
 
 // ---- beaten bosses
 
-std::vector<Reward> GetRankRewards(const RaidBossInfo& boss) {
-    std::vector<Reward> rewards;
-    for (const auto& row : boss.Master()->Aggregation()->GetEventRankingRewardMasters())
-        if (row->HighestRanking <= boss.Rank && boss.Rank <= row->LowestRanking)
-            rewards.push_back(ToReward(*row));
-    return rewards;
-}
-
 void Announce(Player& player, const EventInfoAsked& asked) {
     auto* data = std::get_if<EventRaidData>(&asked.info.EventData);
     if (!data)
@@ -289,8 +281,8 @@ void Announce(Player& player, const EventInfoAsked& asked) {
     RaidState& state = GetEventState<RaidState>(player, asked.event);
     data->TotalDefeatCount = CountBeaten(state, false);
     for (; state.announced < state.beaten.size(); ++state.announced) {
-        data->DefeatBosses.push_back(Describe(player, state.beaten[state.announced]));
-        GiveAtTheTop(player, asked.event, GetRankRewards(data->DefeatBosses.back()));
+        const RaidBossInfo& boss = data->DefeatBosses.emplace_back(Describe(player, state.beaten[state.announced]));
+        GiveAtTheTop(player, asked.event, EventRankingRewardMaster::GetRewards(boss.BossId, boss.Rank));
     }
 }
 
@@ -302,9 +294,11 @@ void SendRankRewards(Player& player, const HomeVisited&) {
     const auto event = EventMaster::Get(RaidBossMaster::Get(state.beaten.back().id)->EventId);
     if (event->StartDate == state.start && IsValidTerm(*event, player.now))
         return;
-    for (; state.announced < state.beaten.size(); ++state.announced)
-        if (const auto rewards = GetRankRewards(Describe(player, state.beaten[state.announced])); !rewards.empty())
+    for (; state.announced < state.beaten.size(); ++state.announced) {
+        const RaidBossInfo boss = Describe(player, state.beaten[state.announced]);
+        if (const auto rewards = EventRankingRewardMaster::GetRewards(boss.BossId, boss.Rank); !rewards.empty())
             player.Emit(PresentSent{rewards, event->Name});
+    }
 }
 
 // ---- lives with a deck of 16 cards

@@ -15,6 +15,17 @@ look top
 tap "Play together"
 wait RaidBossSelect
 look rooms
+tap "New room"
+look new-room
+tap "Cancel"
+tap "Find a room"
+expect friend
+tap "Close"
+tap JoinButton
+wait MultiMatching
+look waiting
+back
+dismiss Popup/"Yes" or Popup/"OK" until RaidBossSelect
 back
 wait EventRaid
 tap PlaySoloButton

@@ -183,7 +183,7 @@ Task<> RaidResultSpecialView::InitializeAsync(EventMaster::Row master, std::shar
         _raidSpecialGauge->Initialize(_beforeStockNum, _stock->MaxAmount);
     ShowPoints(_beforeStockNum);
 
-    const auto special = RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return row->EventId == _master->Id; });
+    const auto special = RaidSpecialBossMaster::OfEvent(_master->Id);
     _isOpenSpecialRaid = special && special->IsOpenSpecialRaid(DateTimeHelper::Now());
     _isAnimated = _isOpenSpecialRaid && std::min(_beforeStockNum, _afterStockNum) >= price;
     _canChallengeNoticeObject->SetActive(_isAnimated);

@@ -31,22 +31,10 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-RaidSpecialBossMaster::Row FindSpecial(const EventMaster& event) {
-    return RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return row->EventId == event.Id; });
-}
-
 template <class Screen, class... Args> void Load(EventMaster::Row event, Args... args) {
     SceneManager::LoadSceneAsync<Screen>([=](Screen& screen) {
         return screen.InitializeAsync(event, args...);
     }).Forget();
-}
-
-std::vector<Reward> GetRankRewards(const RaidBossInfo& boss) {
-    std::vector<Reward> rewards;
-    for (const auto& row : boss.Master()->Aggregation()->GetEventRankingRewardMasters())
-        if (row->HighestRanking <= boss.Rank && boss.Rank <= row->LowestRanking)
-            rewards.push_back(ToReward(*row));
-    return rewards;
 }
 
 } // namespace
@@ -60,7 +48,7 @@ Task<> EventRaidModule::InitializeAsync(std::shared_ptr<EventRaidData> data, Eve
     _playSoloButton->SetInteractable(canPlay);
     _playMultiButton->SetInteractable(canPlay);
     _localPointTopButton->gameObject().SetActive(!RaidBossLocalPointGroupMaster::GetSingleBossIds(_master->Id).empty());
-    const auto special = FindSpecial(*_master);
+    const auto special = RaidSpecialBossMaster::OfEvent(_master->Id);
     const bool isOpen = special && special->IsOpenSpecialRaid(DateTimeHelper::Now());
     ShowSpecialRaid(isOpen);
     return OverwriteLetteringAsync(_master->Id,
@@ -75,7 +63,7 @@ Task<> EventRaidModule::InitializeAsync(std::shared_ptr<EventRaidData> data, Eve
 void EventRaidModule::ShowSpecialRaid(bool isOpen) {
     SetActiveFromParent(*_specialRaidTitle, !isOpen);
     _specialRaidTitle->SetText(ToText(Text::BeforeStartSpecialRaid));
-    const auto special = FindSpecial(*_master);
+    const auto special = RaidSpecialBossMaster::OfEvent(_master->Id);
     const int count = special ? special->ChallengeCount(Player::Data()->Inventory) : 0;
     const bool canChallenge = isOpen && count > 0;
     SetActiveFromParent(*_playSpecialButton, special != nullptr);
@@ -109,9 +97,8 @@ void EventRaidModule::BindButtons(EventCommonButtonsView& bar) {
 Task<> EventRaidModule::ShowNoticesAsync(std::shared_ptr<EventRaidData> data, EventPanelContext context) {
     for (const RaidBossInfo& boss : std::exchange(data->DefeatBosses, {}))
         if (boss.Master())
-            if (auto rewards = GetRankRewards(boss); !rewards.empty())
-                co_await RewardListPopup::ShowAsync(boss.Name(), Format(Text::GotDamageRankingRewards, boss.Rank),
-                                                    std::move(rewards));
+            co_await RewardListPopup::ShowAsync(boss.Name(), Format(Text::GotDamageRankingRewards, boss.Rank),
+                                                EventRankingRewardMaster::GetRewards(boss.BossId, boss.Rank));
     co_await RaidSpecialCautionPopup::ShowConfirmAsync(context.Event);
 }
 

@@ -1,8 +1,8 @@
 #include "client/scenes/events/raid/RaidAllBossLocalPointRewardsPresenter.h"
 
 #include "client/app/ZavDebugStarter.h"
-#include "client/data/Term.h"
 #include "client/scenes/events/raid/RaidLocalPoints.h"
+#include "client/scenes/events/raid/RunningRaid.h"
 
 COMPONENT(Zav::RaidAllBossLocalPointRewardsPresenter)
 
@@ -34,10 +34,7 @@ Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row m
 class RaidAllBossLocalPointRewardsDebugStarter : public ZavDebugStarter<RaidAllBossLocalPointRewardsPresenter> {
   protected:
     Task<> InitializeAsync(RaidAllBossLocalPointRewardsPresenter& screen) override {
-        const auto event =
-            EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
-        if (!event)
-            throw Error("no raid event is running");
+        const auto event = GetRunningRaid();
         co_await screen.InitializeAsync(event, co_await LoadRaidLocalPointsAsync(event));
     }
 };

@@ -3,10 +3,10 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/Term.h"
 #include "client/scenes/events/raid/RaidAllBossLocalPointRewardsPresenter.h"
 #include "client/scenes/events/raid/RaidBossLocalPointRewardsPresenter.h"
 #include "client/scenes/events/raid/RaidLocalPoints.h"
+#include "client/scenes/events/raid/RunningRaid.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "shared/masters/RewardMaster.h"
 
@@ -65,11 +65,7 @@ void RaidBossLocalPointListPresenter::ShowRewardOfAll(const RaidLocalPoints& poi
 class RaidBossLocalPointListDebugStarter : public ZavDebugStarter<RaidBossLocalPointListPresenter> {
   protected:
     Task<> InitializeAsync(RaidBossLocalPointListPresenter& screen) override {
-        const auto event =
-            EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
-        if (!event)
-            throw Error("no raid event is running");
-        return screen.InitializeAsync(event);
+        return screen.InitializeAsync(GetRunningRaid());
     }
 };
 

@@ -4,6 +4,8 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
@@ -11,17 +13,19 @@
 #include "client/data/saves/RaidBossSelectSaveData.h"
 #include "client/scenes/events/raid/RaidBossSelectList.h"
 #include "client/scenes/events/raid/RaidSpecialCautionPopup.h"
+#include "client/scenes/events/raid/RunningRaid.h"
 #include "client/scenes/home/honors/HonorPresenter.h"
+#include "client/scenes/multi/rooms/CreatePrivateRoomPopup.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
+#include "client/scenes/multi/rooms/PrivateRoomSearchPopups.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/decks/DeckPowerView.h"
 #include "client/ui/profile/Live2DCustomConfigPopup.h"
-#include "client/ui/profile/ProfileHelper.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/masters/RaidBossMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/IEventRaidService.h"
-#include "shared/services/IUserService.h"
 
 COMPONENT(Zav::RaidBossSelectPresenter)
 
@@ -38,6 +42,7 @@ Task<> RaidBossSelectPresenter::InitializeAsync(EventMaster::Row master, bool is
     _totalDefeatCount->SetText(std::to_string(active.TotalDefeatCount));
     BindButtons(isMulti);
     ShowBosses(active, isMulti);
+    ReloadOnNewDay(*this); // the first songs of a day bring more
 }
 
 void RaidBossSelectPresenter::ShowBosses(const RaidActiveBossesResponse& active, bool isMulti) {
@@ -83,39 +88,30 @@ void RaidBossSelectPresenter::BindButtons(bool isMulti) {
     for (const auto& button : {_createRoomButton, _findRoomButton, _honorSettingButton, _live2dConfigButton})
         button->gameObject().SetActive(isMulti);
     _joinText->SetText(isMulti ? "Join" : "Choose a song");
-    if (isMulti)
-        AddSE(_joinButton->OnClick()).Subscribe([] { NotBuilt("MultiRoomSelectHelper::ConfirmJoinAsync"); });
-    else
-        AddSE(_joinButton->OnClick()).Subscribe([this] { Join(); });
-    AddSE(_createRoomButton->OnClick()).Subscribe([] { NotBuilt("CreatePrivateRaidRoomPopup"); });
-    AddSE(_findRoomButton->OnClick()).Subscribe([] { NotBuilt("PrivateRoomSearchTypeSelectPopup"); });
+    AddSE(_joinButton->OnClick()).Subscribe([this, isMulti] { isMulti ? JoinRoom() : ChooseSong(); });
+    AddSE(_createRoomButton->OnClick()).Subscribe([this] {
+        ShowPopupAsync<CreatePrivateRaidRoomPopup>(_currentBossInfo.Master()->RoomId, _master).Forget();
+    });
+    AddSE(_findRoomButton->OnClick()).Subscribe([] { ShowPopupAsync<PrivateRoomSearchTypeSelectPopup>().Forget(); });
     AddSE(_honorSettingButton->OnClick()).Subscribe([] {
         SceneManager::LoadSceneAsync<HonorPresenter>([](HonorPresenter& screen) {
             return screen.InitializeWithPageAsync(HonorPage::MultiAndRanking);
         }).Forget();
     });
-    AddSE(_live2dConfigButton->OnClick()).Subscribe([this] { ShowCharacterConfigAsync().Forget(); });
+    AddSE(_live2dConfigButton->OnClick()).Subscribe([] {
+        Live2DCustomConfigPopup::EditAsync(CharacterDisplayScene::MultiLive).Forget();
+    });
 }
 
-void RaidBossSelectPresenter::Join() {
+void RaidBossSelectPresenter::ChooseSong() {
     SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([boss = _currentBossInfo.Master()](
                                                                  SingleMusicSelectPresenter& screen) {
         return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
     }).Forget();
 }
 
-Task<> RaidBossSelectPresenter::ShowCharacterConfigAsync() {
-    constexpr auto Scene = CharacterDisplayScene::MultiLive;
-    const auto [mode, display] = co_await ApiClient::Create<IUserService>().GetCharacterDisplayConfigAsync(Scene);
-    const auto popup = co_await PopupCreator::CreateAsync<Live2DCustomConfigPopup>();
-    popup->OnApply()
-        .Subscribe([](const Live2DCustomConfigPopup::Choice& choice) {
-            ProfileHelper::ChangeCharacterDisplayAsync(Scene, choice.Mode, choice.Display, choice.AppliesToOthers)
-                .Forget();
-        })
-        .AddTo(*this);
-    co_await popup->ShowAsync(mode, display.value_or(UserDisplayLive2D()),
-                              Live2DCustomConfigPopup::ConfigType::Background, Scene);
+void RaidBossSelectPresenter::JoinRoom() {
+    MultiRoomSelectHelper::ConfirmJoinAsync(false, _currentBossInfo.Master()->RoomId, _master, nullptr).Forget();
 }
 
 Task<> RaidBossSelectPresenter::FinishOpenAsync() {
@@ -123,17 +119,11 @@ Task<> RaidBossSelectPresenter::FinishOpenAsync() {
     co_await TryAsync(*this, [this] { return RaidSpecialCautionPopup::ShowConfirmAsync(_master); });
 }
 
-/// Opens the running raid, or else the first one, for one player.
+/// Opens the running raid, for one player.
 class RaidBossSelectDebugStarter : public ZavDebugStarter<RaidBossSelectPresenter> {
   protected:
     Task<> InitializeAsync(RaidBossSelectPresenter& screen) override {
-        const auto isRaid = [](const auto& event) { return event->Type == EventType::Raid; };
-        auto event = EventMaster::FirstOrDefault([&](auto& row) { return isRaid(row) && IsValidTerm(*row); });
-        if (!event)
-            event = EventMaster::FirstOrDefault(isRaid);
-        if (!event)
-            throw Error("there is no raid event");
-        return screen.InitializeAsync(event, false);
+        return screen.InitializeAsync(GetRunningRaid(), false);
     }
 };
 

@@ -26,8 +26,8 @@ class RaidBossSelectPresenter : public EventSceneBase {
     void BindButtons(bool isMulti);
     void ShowBosses(const RaidActiveBossesResponse& active, bool isMulti);
     void Select(const RaidBossInfo& boss);
-    void Join();
-    Task<> ShowCharacterConfigAsync();
+    void ChooseSong();
+    void JoinRoom();
 
     Ptr<TitleHeaderModule> _titleHeaderModule;
     Ptr<RaidBossSelectListView> _raidBossSelectListView;

@@ -38,8 +38,7 @@ Task<> FindSpecialBossAsync(std::shared_ptr<LiveStartInfo> live) {
 
 bool CanChallengeSpecialBoss() {
     const auto event = GetCurrentEvent();
-    const auto boss =
-        RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return event && row->EventId == event->Id; });
+    const auto boss = RaidSpecialBossMaster::OfEvent(event ? event->Id : 0);
     return boss && boss->ChallengeCount(Player::Data()->Inventory) >= 1;
 }
 

@@ -9,6 +9,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/events/raid/RaidAllStarMusicSelectPresenter.h"
 #include "client/scenes/events/raid/RaidSpecialBossView.h"
+#include "client/scenes/events/raid/RunningRaid.h"
 #include "client/scenes/events/rewards/EventRewardsPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/decks/DeckPowerView.h"
@@ -26,10 +27,6 @@ namespace Zav {
 namespace {
 
 using Text = DefinedGameTextType;
-
-RaidSpecialBossMaster::Row FindSpecial(const EventMaster& event) {
-    return RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return row->EventId == event.Id; });
-}
 
 /// Chooses the song first, for the deck of the kind that the boss asks for.
 void Challenge(const RaidBossMaster::Row& boss, RaidType type) {
@@ -85,7 +82,7 @@ void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
     const auto eventBonus = EventSpecificBonusMaster::GetOrDefault(_master->Id);
     _deckPowerView->SetData(Player::GetMainDeckParameterDetail(eventBonus.get(), row.get()));
 
-    const auto special = FindSpecial(*_master);
+    const auto special = RaidSpecialBossMaster::OfEvent(_master->Id);
     _challengeButton->SetInteractable(special && special->ChallengeCount(Player::Data()->Inventory) > 0);
     AddSE(_challengeButton->OnClick()).Subscribe([row, type = special ? special->RaidType : RaidType::SpecialRaid] {
         Challenge(row, type);
@@ -102,11 +99,7 @@ void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
 class RaidSpecialBossSelectDebugStarter : public ZavDebugStarter<RaidSpecialBossSelectPresenter> {
   protected:
     Task<> InitializeAsync(RaidSpecialBossSelectPresenter& screen) override {
-        const auto event =
-            EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Raid && IsValidTerm(*row); });
-        if (!event)
-            throw Error("no raid event is running");
-        return screen.InitializeAsync(event);
+        return screen.InitializeAsync(GetRunningRaid());
     }
 };
 

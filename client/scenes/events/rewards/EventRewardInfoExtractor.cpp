@@ -68,8 +68,7 @@ Extractor::Infos Extractor::GetAggregationPointRewardInfos(const Aggregation& ag
 
 Task<Extractor::Infos> Extractor::GetSpecialRaidBossAsync(EventMaster::Row currentEvent) {
     Infos infos;
-    const auto special =
-        RaidSpecialBossMaster::FirstOrDefault([&](auto& row) { return row->EventId == currentEvent->Id; });
+    const auto special = RaidSpecialBossMaster::OfEvent(currentEvent->Id);
     if (!special || !special->IsOpenSpecialRaid(DateTimeHelper::Now()))
         co_return infos;
     const RaidActiveBossesResponse response = co_await OrLeaveEventAsync(

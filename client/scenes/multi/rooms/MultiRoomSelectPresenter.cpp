@@ -1,9 +1,7 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 
-#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
-#include "client/app/popups/FailedCalls.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -17,10 +15,8 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
 #include "client/scenes/multi/rooms/PrivateRoomSearchPopups.h"
 #include "client/ui/profile/Live2DCustomConfigPopup.h"
-#include "client/ui/profile/ProfileHelper.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/player/DeckParameterDetail.h"
-#include "shared/services/IUserService.h"
 
 COMPONENT(Zav::MultiRoomSelectPresenter)
 
@@ -109,29 +105,14 @@ void MultiRoomSelectPresenter::BindButtons() {
         ShowPopupAsync<CreatePrivateRoomPopup>(GetRoomId(*_currentRoom), _currentRoom, _currentEvent).Forget();
     });
     AddSE(_findRoomButton->OnClick()).Subscribe([] { ShowPopupAsync<PrivateRoomSearchTypeSelectPopup>().Forget(); });
-    AddSE(_live2dConfigButton->OnClick()).Subscribe([this] { ConfigureCharacterAsync().Forget(); });
+    AddSE(_live2dConfigButton->OnClick()).Subscribe([] {
+        Live2DCustomConfigPopup::EditAsync(CharacterDisplayScene::MultiLive).Forget();
+    });
     AddSE(_honorSettingButton->OnClick()).Subscribe([] {
         SceneManager::LoadSceneAsync<HonorPresenter>([](HonorPresenter& screen) {
             return screen.InitializeWithPageAsync(HonorPage::MultiAndRanking);
         }).Forget();
     });
-}
-
-Task<> MultiRoomSelectPresenter::ConfigureCharacterAsync() {
-    const auto current = co_await OrShowErrorAsync(
-        ApiClient::Create<IUserService>().GetCharacterDisplayConfigAsync(CharacterDisplayScene::MultiLive));
-    if (!current)
-        co_return;
-    const auto popup = co_await PopupCreator::CreateAsync<Live2DCustomConfigPopup>();
-    popup->OnApply()
-        .Subscribe([](const Live2DCustomConfigPopup::Choice& choice) {
-            ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene::MultiLive, choice.Mode, choice.Display,
-                                                       choice.AppliesToOthers)
-                .Forget();
-        })
-        .AddTo(*this);
-    co_await popup->ShowAsync(current->first, current->second.value_or(UserDisplayLive2D()),
-                              Live2DCustomConfigPopup::ConfigType::Background, CharacterDisplayScene::MultiLive);
 }
 
 } // namespace Zav

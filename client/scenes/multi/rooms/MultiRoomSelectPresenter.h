@@ -24,7 +24,6 @@ class MultiRoomSelectPresenter : public StandardSceneBase {
     Task<> ShowRaidAsync();
     void BindButtons();
     void OnSelectRoomBanner(MultiRoomMaster::Row master);
-    Task<> ConfigureCharacterAsync();
 
     Ptr<GameObject> _eventBonus;
     Ptr<MultiRoomCellsView> _singleRoomCellsView, _eventRoomCellsView;

@@ -6,7 +6,9 @@
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/IEventRaidService.h"
 #include "shared/services/IEventService.h"
+#include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -111,6 +113,19 @@ TEST_F(RaidTest, AFallenBossIsRankedOnTheNextVisitAndFollowedByTheNextOne) {
     const auto ranking = Run(IEventRaidService{client}.GetRankingAsync(Boss, 1));
     EXPECT_EQ(ranking.RankingInfo.TopRankings.at(0).Point, 100'001);
     EXPECT_EQ(ranking.HpBonusUsers.size(), 2u);
+}
+
+TEST_F(RaidTest, RankRewardsThatWereNotCollectedWaitInThePresentBoxAfterTheEvent) {
+    Play(Boss, 100'000);
+    server->GetClock().Set(start.AddDays(8));
+    const auto countPrizes = [this] {
+        const auto box = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+        return std::ranges::count_if(box, [](const auto& entry) { return entry.second.Reward.Id == RankPrize; });
+    };
+    EXPECT_EQ(countPrizes(), 0);
+    for (int visit = 0; visit < 2; ++visit)
+        Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_EQ(countPrizes(), 1);
 }
 
 TEST_F(RaidTest, TheFirstLivesOfADayDropMore) {
