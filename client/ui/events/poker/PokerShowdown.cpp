@@ -48,6 +48,11 @@ Disposable PokerShowdown::Cover() {
 
 Task<> PokerShowdown::WaitForTapAsync() {
     const CancellationToken destroyed = DestroyToken();
+    _tapPrompt->SetActive(true);
+    const Disposing hide = Disposable([prompt = _tapPrompt] {
+        if (prompt)
+            prompt->SetActive(false);
+    });
     co_await _tapButton->OnClick().First(destroyed);
     destroyed.ThrowIfCanceled();
 }

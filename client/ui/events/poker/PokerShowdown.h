@@ -49,7 +49,7 @@ class PokerShowdown : public Component {
     void Awake() override;
 
     FIELDS(_cards, _coins, _cutin, _cutinCanvasGroup, _characterHandAnimation, _characterHandTexts,
-           _characterHandCoinText, _tapButton)
+           _characterHandCoinText, _tapButton, _tapPrompt)
 
   private:
     using CardViews = std::vector<Ptr<TrumpCard>>;
@@ -75,6 +75,7 @@ class PokerShowdown : public Component {
     std::vector<Ptr<Label>> _characterHandTexts;
     Ptr<Label> _characterHandCoinText;
     Ptr<Button> _tapButton;
+    Ptr<GameObject> _tapPrompt; ///< shown while the show waits for a tap
 
     Zarodor::AutoCancellationTokenSource _sectionAnimSkipCts{*this}; ///< a tap cancels the present step
     int _covers = 0;
