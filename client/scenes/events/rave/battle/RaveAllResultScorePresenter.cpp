@@ -99,13 +99,16 @@ Task<> RaveAllResultScorePresenter::FinishOpenAsync() {
     const CancellationToken skip = _animationCts.Token();
     _overrideBGMFilePath = GetMusicPath(_event->BGMPath);
     co_await TryAsync(*this, [this] { return RaveMainPresenterBase::FinishOpenAsync(); });
-    _winLoseSymbol.at(_data->IsWin() ? 0 : 1)->SetActive(true);
+    co_await TryAsync(*this, [this] {
+        _winLoseSymbol.at(_data->IsWin() ? 0 : 1)->SetActive(true);
+        return Done();
+    });
     co_await TryAsync(*this, [this, skip] { return _pointView->AnimateAsync(_data, AnimeDuration, skip); });
     if (!_data->Result.Ranks.empty()) {
         co_await TryAsync(*this, [this] { return ShowPointRewardsAsync(); });
         co_await TryAsync(*this, [this] { return ShowNextStepsAsync(); });
     }
-    ShowTipsOnce();
+    co_await TryAsync(*this, [this] { return ShowTipsOnce(); });
     co_await TryAsync(*this, [this, skip] { return _eachSongView->ShowAsync(true, skip); });
     _skipAnimationButton->gameObject().SetActive(false);
     _backButton->SetInteractable(true);
@@ -136,12 +139,12 @@ Task<> RaveAllResultScorePresenter::ShowNextStepsAsync() {
     co_await _nextRewardView->ShowAsync(true, _animationCts.Token());
 }
 
-void RaveAllResultScorePresenter::ShowTipsOnce() {
+Task<> RaveAllResultScorePresenter::ShowTipsOnce() {
     auto seen = EventRaveSaveData::Load();
     if (seen.IsDisplayed(RaveTipsCategory))
-        return;
-    TipsPopUp::ShowMultiGroupAsync(Text::Help, _event->GetMultiGroupTipsPath(), RaveTipsCategory, true).Forget();
+        co_return;
     seen.SetDisplayed(RaveTipsCategory);
+    co_await TipsPopUp::ShowMultiGroupAsync(Text::Help, _event->GetMultiGroupTipsPath(), RaveTipsCategory, true);
 }
 
 } // namespace Zav

@@ -45,7 +45,7 @@ class RaveAllResultScorePresenter : public RaveMainPresenterBase {
     void Leave();
     Task<> ShowPointRewardsAsync();
     Task<> ShowNextStepsAsync();
-    void ShowTipsOnce();
+    Task<> ShowTipsOnce();
 
     Ptr<Button> _skipAnimationButton;
     Ptr<RaveEachSongView> _eachSongView;

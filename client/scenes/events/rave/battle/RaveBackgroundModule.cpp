@@ -37,6 +37,8 @@ void RaveBackgroundModule::ShowJacket(RawImage& image, const std::shared_ptr<Tex
 void RaveBackgroundModule::ResetWinEffect() {
     _winEffect->SetActive(false);
     _loseEffect->SetActive(false);
+    for (const auto& character : _characters)
+        character->ChangePose(Card::SDPose::Normal);
 }
 
 // ---- movements

@@ -22,6 +22,7 @@ class RaveBackgroundModule : public Zarodor::Scene::ModuleBase {
     // Null for no song.
     void SetPlayerJackets(std::shared_ptr<Texture> playerJacket) { ShowJacket(*_playerJackets, playerJacket); }
     void SetEnemyJackets(std::shared_ptr<Texture> enemyJacket) { ShowJacket(*_enemyJackets, enemyJacket); }
+    /// Forgets the last vote: nobody has won yet.
     void ResetWinEffect();
 
     /// Opens the curtain, and the dancers come in. Completes when they stand.

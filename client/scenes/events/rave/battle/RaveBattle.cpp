@@ -17,7 +17,7 @@ Task<bool> SucceedsAsync(Task<> part, std::string name) {
         co_return true;
     } catch (const OperationCanceled&) {
         throw;
-    } catch (const Error& error) {
+    } catch (const std::exception& error) {
         Log::Error(Format("{0} of a rave has failed: {1}", name, error.what()));
     }
     co_return false;
@@ -44,7 +44,7 @@ Task<> OrLeaveEmptyAsync(Task<> picture) {
         co_await picture;
     } catch (const OperationCanceled&) {
         throw;
-    } catch (const Error& error) {
+    } catch (const std::exception& error) {
         Log::Warning(Format("a picture of a rave is missing: {0}", error.what()));
     }
 }

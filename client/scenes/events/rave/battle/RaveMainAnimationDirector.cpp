@@ -48,6 +48,7 @@ Task<> RaveMainAnimationDirector::PlayVotingAnimation(VotingTheme votingTheme,
                                                       int enemyScore) {
     SoundPlayer::SE().Play(OutgameSE::RaveCountUpScratch);
     PlayVotingThemeAnimation(votingTheme);
+    raveBackgroundModule->ResetWinEffect();
     co_await VotingAsync(playerScore, enemyScore);
     const bool isWon = playerScore >= enemyScore;
     SoundPlayer::SE().Play(isWon ? OutgameSE::RaveWin : OutgameSE::RaveLose);

@@ -72,9 +72,11 @@ Task<> RaveStartCutinFlyerModel::LoadAsync() {
     };
     const std::string overlay = _isLeft ? "OverCharaLeft" : "OverCharaRight";
     std::vector<Task<>> loads;
-    loads.push_back(Load(path("Background"), BgImage));
-    loads.push_back(Load(path(overlay + "Inner"), OverCharaInnerImage));
-    loads.push_back(Load(path(overlay + "Outer"), OverCharaOuterImage));
+    if (_unitId != 0) {
+        loads.push_back(Load(path("Background"), BgImage));
+        loads.push_back(Load(path(overlay + "Inner"), OverCharaInnerImage));
+        loads.push_back(Load(path(overlay + "Outer"), OverCharaOuterImage));
+    }
     loads.push_back(Load(
         TextureCache::Instance().GetOrLoadAsync(Format("ondemand/RaveStartCutin/Club/ClubLogo_{0:00}.png", _clubId)),
         ClubLogo));

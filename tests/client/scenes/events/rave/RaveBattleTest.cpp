@@ -1,0 +1,86 @@
+#include "client/scenes/events/rave/battle/RaveBattle.h"
+
+#include "client/data/saves/RaveSaveData.h"
+#include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
+#include "client/scenes/events/rave/battle/RaveMainAnimationDirector.h"
+#include "tests/support/GameFixture.h"
+#include "tests/support/RaveSample.h"
+
+using namespace Zav;
+
+namespace {
+
+constexpr int OneSong = 7, TwoSongs = 8;
+constexpr size_t Weakest = 0;
+
+class RaveBattleTest : public GameFixture {
+  protected:
+    void SetUp() override {
+        GameFixture::SetUp();
+        SetTime(EventMaster::Get(7)->StartDate.AddDays(2.5));
+        Run(EventTopPresenter::LoadAsync(EventMaster::Get(7)));
+    }
+
+    std::shared_ptr<RaveData> Play(int clubId, size_t opponent = Weakest) {
+        return Run(PlayRaveBattleAsync(clubId, opponent, false));
+    }
+    /// Reads all popups, and waits until the way back is open.
+    void ExpectTheWayBack() {
+        WaitFor<RaveAllResultScorePresenter>();
+        Do({"dismiss Popup/\"Close\" or Popup/\"OK\" until RaveAllResultScore/BackButton", "enabled BackButton",
+            "tap BackButton"});
+        WaitFor<EventTopPresenter>();
+    }
+};
+
+TEST_F(RaveBattleTest, EmptySlotsDoNotKeepTheBattleFromThePlayer) {
+    const auto data = Play(OneSong);
+    auto opponent = *data->Model;
+    opponent.CardDatas = {nullptr, opponent.CardDatas[1]};
+    opponent.LeaderCard = nullptr;
+    opponent.MusicMasters = {nullptr};
+    data->Model = std::make_shared<RaveOpponentModel>(opponent);
+    data->Result.NPCTurns[0].MusicId = 0;
+    ShowRaveBattleAsync(data).Forget();
+    RunUntil([] { return Shows("RaveResult"); }, 3000);
+    ExpectTheWayBack();
+}
+
+TEST_F(RaveBattleTest, AfterAFailureTheLastResultsOpen) {
+    const auto data = Play(OneSong);
+    data->Result.NPCTurns.clear(); // nothing can be compared any more
+    ExpectError("range_check");
+    ShowRaveBattleAsync(data).Forget();
+    ExpectTheWayBack();
+}
+
+TEST_F(RaveBattleTest, AWinLetsThePlayerSkipTheNextShow) {
+    EXPECT_FALSE(RavePlaySkipSaveData::Load().CanSkip);
+    ShowRaveBattleAsync(Play(OneSong)).Forget();
+    ExpectTheWayBack();
+    auto skip = RavePlaySkipSaveData::Load();
+    EXPECT_TRUE(skip.CanSkip);
+    skip.IsSkipPlay = true;
+    skip.Save();
+
+    const auto data = Play(TwoSongs);
+    ShowRaveBattleAsync(data).Forget();
+    RunUntil([] { return bool(Scenes::Find<RaveAllResultScorePresenter>()) || Shows("RaveResult"); }, 3000);
+    EXPECT_FALSE(Shows("RaveResult"));
+    ExpectTheWayBack();
+}
+
+TEST(RaveVoteTest, TheShareFollowsTheScores) {
+    struct Case {
+        int player, enemy;
+        float share;
+    };
+    constexpr int Unbeatable = EventRavePlayTurn::Unmeasurable;
+    for (const auto& [player, enemy, share] :
+         {Case{300, 100, 0.75f}, Case{0, 0, 0.5f}, Case{100, -50, 1}, Case{-50, 100, 0}, Case{-100, -300, 0.75f},
+          Case{500, Unbeatable, 0}, Case{Unbeatable, Unbeatable, 0.5f}})
+        EXPECT_NEAR(RaveMainAnimationDirector::GetShare(player, enemy), share, 0.001f) << player << " : " << enemy;
+}
+
+} // namespace
