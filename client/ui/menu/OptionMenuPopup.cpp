@@ -14,6 +14,7 @@
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
+#include "client/scenes/djsimulator/room/DJSimulatorGuestPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/honors/HonorPresenter.h"
@@ -105,11 +106,6 @@ Task<> ShowOwnProfileAsync() {
         [](UserProfilePresenter& screen) { return screen.InitializeAsync(0); });
 }
 
-/// Reports the missing feature, and leaves the menu open.
-void BindNotBuilt(const Stream<>& click, const char* target) {
-    click.Subscribe([target] { NotBuilt(target); });
-}
-
 } // namespace
 
 Task<> OptionMenuPopup::ShowAsync(std::shared_ptr<const ExchangeShopListSaveData> exchangeShopSaveData) {
@@ -159,7 +155,7 @@ void OptionMenuPopup::BindScreens() {
     BindClosing(Click(_missionButton), MoveTo<MissionTopPresenter>(std::make_shared<MissionTopPresenter::Context>()));
     BindClosing(Click(_mangaButton), MoveTo<ComicTopPresenter>());
     BindClosing(Click(_audioDramaButton), MoveTo<AudioDramaPresenter>());
-    BindNotBuilt(Click(_djSimulatorMultiButton), "DJSimulatorHostPresenter and DJSimulatorGuestPresenter");
+    BindClosing(Click(_djSimulatorMultiButton), DJSimulatorGuestPresenter::EnterAsync);
 }
 
 void OptionMenuPopup::BindPopups() {

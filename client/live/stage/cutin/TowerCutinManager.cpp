@@ -35,6 +35,7 @@ Task<> TowerCutinManager::InitializeAsync(Cards cards, std::vector<int>, std::ve
     co_await LoadGeneralAsync(std::move(speakers), std::move(playMainCardIds));
 
     constexpr float PauseSeconds = 0.2f, SilentSeconds = 1.5f;
+    _dataList.clear();
     const auto orders = GetSpeakerOrders(characterIds);
     for (size_t i = 0; i < cards.size(); ++i) {
         Data& data = _dataList.emplace_back(cards[i], pictures[i]);
