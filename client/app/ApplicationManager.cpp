@@ -32,9 +32,10 @@ Ptr<Label> ApplicationManager::Notice() {
 const Stream<bool>& ApplicationManager::OnBackgroundPause() { return *onResting; }
 
 void ApplicationManager::SetBackgroundPause(bool isResting) {
-    // Only a live contains an `IEvaluated`.
-    const bool mustRun = Scenes::Find<IEvaluated>() || Scenes::Find<RunsInBackground>();
-    if (isResting == _isResting || (isResting && mustRun))
+    const bool isAwaited =
+        std::ranges::any_of(Scenes::FindAll<RunsInBackground>(), [](auto& it) { return it->MustRun(); });
+    const bool isInLive = bool(Scenes::Find<IEvaluated>()); // only a live contains an `IEvaluated`
+    if (isResting == _isResting || (isResting && (isInLive || isAwaited)))
         return;
     _isResting = isResting;
     if (isResting)

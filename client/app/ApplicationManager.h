@@ -7,6 +7,8 @@ namespace Zav {
 /// Marker base for what other people or a running song depend on: the game does not pause in the background meanwhile.
 struct RunsInBackground {
     virtual ~RunsInBackground() = default;
+    /// For one that outlives its task, such as a room whose connection has ended.
+    virtual bool MustRun() const { return true; }
 };
 
 /// Pauses the game while the window is in the background. Songs have their own pause.

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/api/hubs/HubClient.h"
 #include "client/api/hubs/MultiLiveHubReceiver.h"
+#include "client/app/ApplicationManager.h"
 #include "client/app/screens/ZavModuleBase.h"
 #include "client/data/GameText.h"
 #include "shared/live/LiveResult.h"
@@ -29,7 +30,7 @@ struct MultiLiveState {
 /// When the connection is lost before the song, the module tells the player and leads to the room list. From then on
 /// `IsConnecting` is false, and no step of the flow may continue: open the next screen with `LoadNext`. When it is lost
 /// during the song, `Client` becomes an offline one, so that the player can finish alone.
-class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase {
+class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase, public RunsInBackground {
   public:
     using Hub = HubClient<IMultiLiveHub>;
 
@@ -105,6 +106,7 @@ class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase {
     const Stream<>& OnInterruptLive() const { return _onInterruptLive; }
     const MultiLiveState& State() const { return _state; }
 
+    bool MustRun() const override { return IsConnecting; }
     void Awake() override { Listen(); }
     void OnDestroy() override;
 

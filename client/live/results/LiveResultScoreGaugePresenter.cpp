@@ -1,6 +1,7 @@
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 
 #include "client/data/live/LiveMode.h"
+#include "client/live/multi/StampModule.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/LiveResultMultiView.h"
 #include "client/live/results/LiveResultScoreGaugeView.h"
@@ -81,7 +82,8 @@ Task<> LiveResultScoreGaugePresenter::FinishOpenAsync() {
 Task<> LiveResultScoreGaugePresenter::FinishOpenInRoomAsync() {
     if (_view->gameObject().IsActive())
         co_await _view->UpdateCellPositionAsync(_clubCamera);
-    NotBuilt("the stamps of a room");
+    const auto stamps = co_await SceneManager::LoadModuleAsync<StampModule>();
+    co_await stamps->InitializeAsync(_holder, _view->StampAreas());
 }
 
 Task<> LiveResultScoreGaugePresenter::ShowScoreAsync() {

@@ -50,7 +50,7 @@ RoomUser Describe(Player& player) {
 }
 
 MatchingResponse LetIn(Player& player, Room& room) {
-    room.Reserve(Describe(player), player.now);
+    room.Reserve(Describe(player), player.data.Inventory.Stamps, player.now);
     return GiveRoomTicket(player, room.id);
 }
 

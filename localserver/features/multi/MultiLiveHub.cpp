@@ -28,11 +28,6 @@ template <class R, class... Args> auto InRoom(R (Room::*method)(Guest&, Args...)
 
 std::vector<RoomUser> Join(Guest& guest) { return GetRoom(guest).Join(guest); }
 
-void SendStamp(Guest& guest, int stampId) {
-    Require(guest.GetPlayer().data.Inventory.Stamps.contains(stampId));
-    guest.TellAll(&IMultiLiveHubReceiver::OnReceiveStamp, guest.userId, stampId);
-}
-
 } // namespace
 
 FEATURE(MultiLiveHub) {
@@ -44,7 +39,7 @@ FEATURE(MultiLiveHub) {
     feature.AnswerGuest(&Hub::ReJoinPrivateRoomAsync, InRoom(&Room::ReJoin));
     feature.AnswerGuest(&Hub::OpenPrivateRoomToPublicAsync, InRoom(&Room::OpenToPublic));
     feature.AnswerGuest(&Hub::SendStartMultiPlayAsync, InRoom(&Room::Begin));
-    feature.AnswerGuest(&Hub::SendStampAsync, SendStamp);
+    feature.AnswerGuest(&Hub::SendStampAsync, InRoom(&Room::SendStamp));
     feature.AnswerGuest(&Hub::SelectMusicAsync, InRoom(&Room::SelectSong));
     feature.AnswerGuest(&Hub::SelectDifficultyAsync, InRoom(&Room::SelectCharts));
     feature.AnswerGuest(&Hub::SendLiveStartDataAsync, InRoom(&Room::Prepare));

@@ -74,8 +74,9 @@ bool Room::Blocks(const RoomUser& newcomer) const {
 
 bool Room::IsEmpty() const { return std::ranges::all_of(seats, &Seat::isMadeUp); }
 
-void Room::Reserve(RoomUser user, DateTime now) {
+void Room::Reserve(RoomUser user, std::set<int> ownStamps, DateTime now) {
     user.JoinAt = now;
+    stamps[user.Id] = std::move(ownStamps);
     known[user.Id] = std::move(user);
 }
 
@@ -140,6 +141,11 @@ void Room::Leave(Guest& guest) {
     seats.erase(seats.begin() + (seat - seats.data()));
     TellOthers(guest, &Events::OnLeave, guest.userId);
     Act(guest);
+}
+
+void Room::SendStamp(Guest& guest, int stampId) {
+    Require(stamps[guest.userId].contains(stampId));
+    guest.TellAll(&Events::OnReceiveStamp, guest.userId, stampId);
 }
 
 void Room::OpenToPublic(Guest& guest) {
@@ -215,7 +221,7 @@ void Room::DisconnectSilent(Guest& guest) {
             guest.Disconnect(seat.user.Id);
 }
 
-void Room::SendStamp(Guest& guest, const Seat& seat, size_t occasion) {
+void Room::SendMadeUpStamp(Guest& guest, const Seat& seat, size_t occasion) {
     const RoomGuests& habits = guest.world.Settings<RoomGuests>();
     const auto own = std::ranges::find(habits.Guests, seat.user.Name, &RoomGuests::Habit::Name);
     const auto& stamps = own == habits.Guests.end() ? habits.Others : own->Stamps;
@@ -227,7 +233,7 @@ void Room::FillWithMadeUp(Guest& guest) {
     for (Seat& seat : seats)
         if (seat.isMadeUp && !seat.hasGreeted && guest.now >= seat.heardAt) {
             seat.hasGreeted = true;
-            SendStamp(guest, seat, Coming);
+            SendMadeUpStamp(guest, seat, Coming);
         }
     if (isOver || !IsOpen() || IsEmpty())
         return;
@@ -447,7 +453,7 @@ void Room::EndRound(Guest& guest) {
     TellPlaying(guest, &Events::OnAllUserLiveEnded);
     for (const Seat& seat : seats)
         if (seat.isMadeUp)
-            SendStamp(guest, seat, seat.play.misses > 0 ? BadSong : GoodSong);
+            SendMadeUpStamp(guest, seat, seat.play.misses > 0 ? BadSong : GoodSong);
     phase = Phase::Waiting;
     _deadline = {};
     isOver = !IsPrivate();

@@ -38,10 +38,11 @@ class Room {
     const std::string id; ///< in the tickets
     PrivateRoomInfo info; ///< without a key for a public room
     Phase phase = Phase::Waiting;
-    bool isOver = false;               ///< a public room plays one round
-    std::vector<Seat> seats;           ///< in the order of their arrival
-    std::set<int64_t> invited;         ///< these friends find the room
-    std::map<int64_t, RoomUser> known; ///< everybody who has a ticket
+    bool isOver = false;                     ///< a public room plays one round
+    std::vector<Seat> seats;                 ///< in the order of their arrival
+    std::set<int64_t> invited;               ///< these friends find the room
+    std::map<int64_t, RoomUser> known;       ///< everybody who has a ticket
+    std::map<int64_t, std::set<int>> stamps; ///< that they own
 
     bool IsPrivate() const { return !info.Key.empty(); }
     /// Whether made-up players come, and the song begins with the fourth.
@@ -54,7 +55,7 @@ class Room {
     bool Blocks(const RoomUser& newcomer) const;
     bool IsEmpty() const;
     /// Keeps a place for a player who is about to come.
-    void Reserve(RoomUser user, DateTime now);
+    void Reserve(RoomUser user, std::set<int> ownStamps, DateTime now);
     void AddMadeUp(RoomUser user, DateTime now);
 
     // ---- what players call
@@ -63,6 +64,7 @@ class Room {
     /// Returns to the waiting room after a song.
     std::vector<RoomUser> ReJoin(Guest& guest);
     void Leave(Guest& guest);
+    void SendStamp(Guest& guest, int stampId);
     void OpenToPublic(Guest& guest);
     void Begin(Guest& guest);
     void SelectSong(Guest& guest, int musicId, bool isDelegation, bool isRandomRoom);
@@ -100,7 +102,7 @@ class Room {
 
     void DisconnectSilent(Guest& guest);
     void FillWithMadeUp(Guest& guest);
-    void SendStamp(Guest& guest, const Seat& seat, size_t occasion);
+    void SendMadeUpStamp(Guest& guest, const Seat& seat, size_t occasion);
     void BeginRound(Guest& guest);
     void ChooseSong(Guest& guest, Seat& seat, int musicId, bool isDelegation);
     void DecideSongs(Guest& guest);

@@ -1,5 +1,6 @@
 account veteran
 open MultiRoomSelect
+dismiss "Close" until JoinButton
 tap CreateRoomButton
 look create
 tap Popup/"Create Room"

@@ -1,6 +1,8 @@
 account veteran
 open LiveModeSelect
 tap MultiLiveButton
+look help
+dismiss "Close" until JoinButton
 look rooms
 tap EventRoomCellsView/C
 disabled CreateRoomButton
@@ -19,7 +21,9 @@ look waiting
 tap StampSelect/OpenButton
 look picker
 tap SelectView/CellBase#1
-expect Open Pier
+pause 1
 look stamp now
+pause 8
+look company now
 back
 wait MultiRoomSelect

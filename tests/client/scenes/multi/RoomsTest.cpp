@@ -1,0 +1,176 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/app/links/DeepLinkManager.h"
+#include "client/app/screens/TipsSaveData.h"
+#include "client/data/player/Player.h"
+#include "client/live/multi/MultiDeadLineTimer.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/multi/rooms/MultiMatchingPresenter.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
+#include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
+#include "client/scenes/stamps/StampFavoritePresenter.h"
+#include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
+#include "tests/support/GameFixture.h"
+#include "tests/support/RoomMate.h"
+
+#include <gmock/gmock.h>
+
+namespace Zav {
+namespace {
+
+using LocalServer::HubFault;
+using testing::ElementsAre;
+
+TEST(MultiRoomSelectHelperTest, AnUpperLimitHidesTheLowerOne) {
+    struct Case {
+        int minimum, under, power;
+        DeckPowerCondition condition;
+        int shown;
+        bool mayEnter;
+    };
+    using enum DeckPowerCondition;
+    for (const Case& c : {Case{0, 0, 0, None, 0, true},
+                          {-5, -5, 0, None, 0, true},
+                          {100, 0, 100, More, 100, true},
+                          {100, 0, 99, More, 100, false},
+                          {0, 100, 100, Under, 100, false},
+                          {50, 100, 10, Under, 100, true}}) {
+        const MultiRoomMaster room{.MinimumDeckPower = c.minimum, .UnderDeckPower = c.under};
+        EXPECT_EQ(MultiRoomSelectHelper::GetEntryCondition(room), c.condition);
+        EXPECT_EQ(MultiRoomSelectHelper::GetConditionDeckPower(room), c.shown);
+        EXPECT_EQ(MultiRoomSelectHelper::IsConditionSatisfied(room, c.power), c.mayEnter);
+    }
+}
+
+class RoomsTest : public GameFixture {
+  protected:
+    void SetUp() override {
+        GameFixture::SetUp();
+        TipsSaveData seen;
+        seen.SceneNames = {"MultiRoomSelect"};
+        seen.Save();
+    }
+
+    /// The player is told this once, and can go on from the list.
+    void ExpectBackAtTheList(const std::string& message) {
+        Answer(message, "OK");
+        WaitFor<MultiRoomSelectPresenter>();
+        EXPECT_TRUE(PopupTexts().empty());
+        EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    }
+};
+
+// ---- entering
+
+TEST_F(RoomsTest, AFailedJoinLeavesThePlayerAtTheListWithAReason) {
+    Open<MultiRoomSelectPresenter>();
+    for (const HubFault fault : {HubFault::Cut, HubFault::Freeze}) {
+        DisturbRoom(fault, 1);
+        Do({"tap JoinButton"});
+        ExpectBackAtTheList("Connection has been lost");
+    }
+    DisturbRoom(HubFault::Refuse, 1);
+    Do({"tap JoinButton"});
+    ExpectBackAtTheList("not possible at the moment");
+    FailCall("PublicMatchingAsync", ApiStatusCode::TermsNotValid, 1);
+    Do({"tap JoinButton"});
+    ExpectBackAtTheList("The event has ended");
+    Do({"tap JoinButton"});
+    WaitFor<MultiMatchingPresenter>();
+}
+
+TEST_F(RoomsTest, ARoomThatTheDeckMayNotEnterSaysSo) {
+    Open<MultiRoomSelectPresenter>();
+    OverrideRows<MultiRoomMaster>(R"({"Id": 100, "MinimumDeckPower": 9000000})");
+    AnswerCall("PublicMatchingAsync", ToMessagePack(MatchingResponse()));
+    Do({"tap JoinButton"});
+    ExpectBackAtTheList("insufficient total power");
+}
+
+TEST_F(RoomsTest, ALostWaitingRoomLeadsBackToTheList) {
+    Open<MultiRoomSelectPresenter>();
+    for (const HubFault fault : {HubFault::Cut, HubFault::Freeze}) {
+        Do({"tap JoinButton"});
+        WaitFor<MultiMatchingPresenter>();
+        DisturbRoom(fault, 1); // somebody comes
+        ExpectBackAtTheList("Connection has been lost");
+    }
+}
+
+// ---- private rooms
+
+TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
+    Open<HomePresenter>();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Open<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    Do({"disabled InviteBotButton", "enabled RoomOpenButton"});
+    const std::string key = room->PrivateRoomInfo->Key;
+    Run(mate->JoinAsync(key));
+    Do({"enabled InviteBotButton"});
+
+    Do({"back"});
+    WaitFor<HomePresenter>();
+    RunFrames(60);
+    SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>([key](auto& screen) {
+        return screen.InitializeAsync(key);
+    }).Forget();
+    Answer("All songs", "OK");
+    WaitFor<PrivateMultiMatchingPresenter>();
+    Do({"disabled InviteBotButton", "disabled RoomOpenButton", "disabled ShareButton"});
+    mate->Leave();
+    Do({"enabled RoomOpenButton"});
+}
+
+TEST_F(RoomsTest, ACommentThatIsTooLongIsCutAndARefusedOneCanBeChanged) {
+    Open<MultiRoomSelectPresenter>();
+    Do({"tap CreateRoomButton", "tap CommentInput", "key SelectAll", "key Backspace", "key Enter"});
+    Do({"expect Have fun!"});
+    FailCall("CreatePrivateRoomAsync", ApiStatusCode::StringNGWordIncluded, 1);
+    Do({"tap Popup/\"Create Room\""});
+    Answer("not supported", "OK");
+    Do({"tap Popup/\"Create Room\""});
+    WaitFor<PrivateMultiMatchingPresenter>();
+}
+
+// ---- the deadline
+
+TEST_F(RoomsTest, TheDeadlineIsReportedOnceAlsoWhenItHasPassed) {
+    Open<HomePresenter>();
+    auto& timer = Template::GenerateFor(ClassOf<MultiDeadLineTimer>())->Instantiate<MultiDeadLineTimer>();
+    int reports = 0;
+    timer.Initialize(DateTimeHelper::Now().AddSeconds(-3));
+    timer.OnTimerComplete().Subscribe([&] { ++reports; });
+    RunFrames(120);
+    EXPECT_EQ(reports, 1);
+    EXPECT_TRUE(timer.IsComplete());
+}
+
+// ---- favourite stamps
+
+TEST_F(RoomsTest, TapsExchangeStamps) {
+    EditPlayer([](LocalServer::Player& player) { player.data.FavoriteStamps = {1, 0, 2}; });
+    StampFavoriteModel model;
+    const auto slot = [&](size_t i) { return model.FavoriteStamps[i]; };
+    ASSERT_EQ(model.FavoriteStamps.size(), size_t(StampFavoriteModel::FavoriteStampMaxCount()));
+    EXPECT_FALSE(model.HasChangeFavoriteStamp()) << "missing slots are empty ones";
+
+    const auto tap = [&](const StampMaster::Row& first, const StampMaster::Row& second) {
+        model.OnSelectStampIcon(StampMaster::Row(first));
+        model.OnSelectStampIcon(StampMaster::Row(second));
+    };
+    tap(slot(0), StampMaster::Get(5)); // a new one into the first slot
+    EXPECT_EQ(model.Ids()[0], 5);
+    EXPECT_FALSE(model.SelectedStamp);
+    tap(StampMaster::Get(2), slot(0)); // one that is already a favourite moves
+    EXPECT_THAT(model.Ids(), ElementsAre(2, 0, 5, 0, 0, 0, 0, 0));
+    tap(slot(1), slot(3)); // of two empty slots the second is selected
+    EXPECT_EQ(model.SelectedStamp, slot(3));
+    model.OnSelectStampIcon(slot(3));
+    EXPECT_FALSE(model.SelectedStamp) << "a second tap deselects";
+}
+
+} // namespace
+} // namespace Zav
