@@ -26,8 +26,9 @@ Task<bool> NeedsCautionAsync(EventMaster::Row event) {
     if (!event || event->Type != EventType::Raid ||
         LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(event->Id))
         co_return false;
-    const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
-    co_return GetMainRank(*event, info.EventData).Point < 1;
+    // `GetInfoAsync` would also grant what the event top shows.
+    const auto data = co_await ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(event->Id);
+    co_return GetMainRank(*event, data).Point < 1;
 }
 
 } // namespace

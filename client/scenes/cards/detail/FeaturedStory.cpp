@@ -15,10 +15,10 @@
 namespace Zav {
 namespace {
 
-/// Returns the player's points in a running event.
+/// Returns the player's points in a running event. `GetInfoAsync` would also grant what the event top shows.
 Task<int> GetPointsAsync(EventMaster::Row event) {
-    const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
-    co_return GetMainRank(*event, info.EventData).Point;
+    const auto data = co_await ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(event->Id);
+    co_return GetMainRank(*event, data).Point;
 }
 
 Task<> NotifyEventEndedAsync() {

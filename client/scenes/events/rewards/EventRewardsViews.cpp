@@ -278,6 +278,7 @@ void EventRewardsInfoCarouselCellView::SetRankingRewards(const RankingRewards& r
 
 void EventRewardsInfoCarouselCellView::SetRaidBossRewards() {
     _title = _data.RaidBoss->Name;
+    _currentRankTitle->SetText(""); // each appearance of the boss has a ranking of its own
     OnSelectChanged(_raidBossTabs->Create({ToText(Text::DamageRanking), ToText(Text::RaidHpBonus)}))
         .Subscribe([this](int tab) {
             DestroyChildren(Container());
