@@ -244,7 +244,7 @@ Task<> RaidResultLocalPointView::InitializeAsync(EventMaster::Row master, std::s
     _beforeLocalPointValue = points.BeforePoint;
     _afterLocalPointValue = points.AfterPoint;
     _bonuses = RaidBossLocalPointGroupMaster::GetSingleBossBonusDetailMasters(_bossInfo.BossId);
-    _localPointGauge->Initialize(GaugeMilestone::LocalPoints{_bossInfo.BossId, _beforeLocalPointValue});
+    _localPointGauge->Initialize(std::vector<float>()); // it ends at the next reward, so there is nothing to mark
     const Bonus next = FindNext(_beforeLocalPointValue);
     _receivedObject->SetActive(!next);
     if (const Bonus shown = next ? next : _bonuses.empty() ? nullptr : _bonuses.back()) {
