@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ZavPopupContentBase.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/player/Player.h"
@@ -133,6 +134,12 @@ Task<bool> SugorokuHelper::ShowConfirmPopupAsync(SugorokuItemMaster::Row itemMas
     const bool changesMembers = itemMaster->ItemEffectType == SugorokuItemEffectType::ModifyMemberDeck;
     co_return co_await Popup(changesMembers ? Text::MemberChangeConfirm : Text::UseItemConfirm)
         .ShowOkCancelPopupAsync(GetQuestion(*itemMaster, stockMaster->Name));
+}
+
+Task<bool> SugorokuHelper::AskAsync(Ptr<ZavPopupContentBase> popup) {
+    co_await popup->AddCancelButtonAsync();
+    const auto ok = co_await popup->AddOKButtonAsync(true);
+    co_return (co_await popup->AskAsync({ok->Button()})).has_value();
 }
 
 SugorokuCards SugorokuHelper::GetOwnCards(std::span<const int> cardIds) {

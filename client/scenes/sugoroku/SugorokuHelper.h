@@ -10,6 +10,7 @@ struct StockMaster;
 
 namespace Zav {
 
+class ZavPopupContentBase;
 struct LiveResultData;
 struct SugorokuItemModel;
 struct SugorokuMapLayoutModel;
@@ -70,6 +71,9 @@ int GetUseItemAmount(SugorokuItemEffectType itemType);
 std::pair<SugorokuItemMaster::Row, std::shared_ptr<const StockMaster>> FindItem(SugorokuItemEffectType itemType);
 /// Asks whether to use the item. Returns true at once if the player has switched the question off.
 Task<bool> ShowConfirmPopupAsync(SugorokuItemMaster::Row itemMaster, std::shared_ptr<const StockMaster> stockMaster);
+
+/// Adds "Cancel" and "OK" to a popup and shows it. Returns true for OK.
+Task<bool> AskAsync(Ptr<ZavPopupContentBase> popup);
 
 /// The player's own copies of these cards; null for those that the player does not have.
 SugorokuCards GetOwnCards(std::span<const int> cardIds);

@@ -5,6 +5,7 @@
 #include "client/data/player/CardExtension.h"
 #include "client/data/player/Player.h"
 #include "client/data/player/SkillParameter.h"
+#include "client/scenes/sugoroku/SugorokuHelper.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/services/ICardService.h"
@@ -20,9 +21,7 @@ Task<> SugorokuInitialSkillConfirmPopUp::ShowAsync(std::shared_ptr<Card> card, s
     popup->SetTitle(Text::SugorokuInitialSkillPopUpTitle);
     popup->_beforeSkillText->SetText(SkillParameter(*card, {}, GetOverwriteSkillId(*card)).Description());
     popup->_afterSkillText->SetText(SkillParameter(*card, {}, card->Master()->SkillId).Description());
-    co_await popup->AddCancelButtonAsync();
-    const auto ok = co_await popup->AddOKButtonAsync(true);
-    if (!co_await popup->AskAsync({ok->Button()}))
+    if (!co_await SugorokuHelper::AskAsync(popup))
         co_return;
 
     const std::shared_ptr<Card> answer = co_await ApiClient::Create<ICardService>().InitOverWriteSkillAsync(card->Id);

@@ -13,10 +13,6 @@ namespace {
 
 constexpr const char* Nothing = "---";
 
-size_t GetIconIndex(SkillType type) {
-    return type == SkillType::Recovery ? 2 : type == SkillType::PerfectScoreUp ? 3 : 0;
-}
-
 /// The difference of the number in brackets: that of the seconds, or of the bonus when all members match.
 float GetSecondDifference(SkillType type, const SkillParameter& skill, const SkillParameter& compareSkill) {
     switch (type) {
@@ -50,7 +46,7 @@ void CardOverwriteParameterView::ShowSkill(std::optional<SkillType> type, const 
     _baseImageUIGradient->SetColor(_skillBaseColorGradientLeft, _skillBaseColorGradientRight);
     _parameterIcon->gameObject().SetActive(type.has_value());
     if (type)
-        _parameterIcon->SetSprite(_skillIcons.at(GetIconIndex(*type)));
+        _parameterIcon->SetSprite(_skillIcons.at(GetSkillIconIndex(*type)));
     _parameterName->SetText(type ? skill.GetSkillName(*type) : ToText(DefinedGameTextType::NotHaveSkillName));
     _parameterValue->SetText(type ? skill.GetParameterUnitText(*type) : Nothing);
     SetValueColor(PlainColor());

@@ -8,6 +8,12 @@
 
 namespace Zav {
 
+/// The place of an effect's icon in a list of icons: for combo assist, unused, for tension, and for scores of perfect
+/// notes. All others share the first.
+inline size_t GetSkillIconIndex(SkillType type) {
+    return type == SkillType::Recovery ? 2 : type == SkillType::PerfectScoreUp ? 3 : 0;
+}
+
 /// One effect of a skill, or one parameter of a card, with its icon and value.
 class CardOverwriteParameterView : public Component {
   public:
@@ -32,9 +38,8 @@ class CardOverwriteParameterView : public Component {
     Ptr<Image> _parameterIcon;
     Ptr<Label> _parameterName, _parameterValue;
     std::vector<std::shared_ptr<Sprite>> _parameterIcons; ///< by `CardParameter`
-    /// For combo assist, unused, for tension, and for scores of perfect notes. All others share the first.
-    std::vector<std::shared_ptr<Sprite>> _skillIcons;
-    std::vector<Color> _parameterBaseColors; ///< by `CardParameter`
+    std::vector<std::shared_ptr<Sprite>> _skillIcons;     ///< see `GetSkillIconIndex`
+    std::vector<Color> _parameterBaseColors;              ///< by `CardParameter`
     Color _skillBaseColorGradientLeft = Color::White, _skillBaseColorGradientRight = Color::White;
 };
 

@@ -1,4 +1,5 @@
 // The deck of a run of the board game.
+#include "localserver/features/growth/GrowthRun.h"
 #include "localserver/features/sugoroku/Run.h"
 #include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
@@ -7,6 +8,8 @@
 #include "shared/masters/UserExpMaster.h"
 #include "shared/player/UserResponse.h"
 #include "shared/services/ISugorokuService.h"
+
+#include <numeric>
 
 namespace LocalServer {
 namespace {
@@ -57,6 +60,67 @@ void ModifyDeck(Player& player, int mapId, std::vector<int> cardIds) {
     run.cardIds = std::move(cardIds);
 }
 
+/// Cards with a member who has left show nobody.
+BaseSugorokuItemUseResponse ModifyDeckWithItem(Player& player, int mapId, std::vector<int> cardIds, int stockId) {
+    SugorokuRun& run = RequireRun(player, mapId);
+    Require(run.status == SugorokuStatusFlag::None || run.status == SugorokuStatusFlag::BeforeStartLive);
+    CheckDeck(player, *SugorokuMapMaster::Get(mapId), cardIds);
+    Require(cardIds != run.cardIds);
+    UseItem(player, run, stockId, SugorokuItemEffectType::ModifyMemberDeck);
+    run.cardIds = std::move(cardIds);
+    for (SugorokuActionCard& card : run.hand)
+        if (std::find(run.cardIds.begin() + MainCount, run.cardIds.end(), card.CardId) == run.cardIds.end()) {
+            card.IsNormal = true;
+            card.CardId = 0;
+        }
+    return ReportItem(player, run, stockId);
+}
+
+// ---- cards that a growth event has changed
+
+/// The growth event replaces parameters, the board game raises them. So the rate is the lowest that loses nothing.
+int GetRateFor(const Card& card, const CardOverwriteParameter& replaced) {
+    const int total = std::accumulate(replaced.Parameters.begin(), replaced.Parameters.end(), 0);
+    const int own = GetSugorokuTotal(card, 0);
+    if (total <= own || own <= 0)
+        return 0;
+    int rate = int(int64_t(total - own) * 10'000 / own);
+    while (GetSugorokuTotal(card, rate) < total)
+        ++rate;
+    return rate;
+}
+
+bool HasSDCard(Player& player, int mapId, int cardId) {
+    RequireSugorokuMap(player, mapId);
+    return player.State<GrowthState>().sdCards.contains(cardId);
+}
+
+/// Uses up an SD card of the growth event, if the player holds one for this card.
+std::shared_ptr<Card> ConvertGrowth(Player& player, int mapId, int cardId) {
+    RequireSugorokuMap(player, mapId);
+    Card& card = player.GetCard(cardId);
+    auto& sdCards = player.State<GrowthState>().sdCards;
+    const auto held = sdCards.find(cardId);
+    Require(card.OverwriteParameter || held != sdCards.end());
+
+    SugorokuCardUpdateParameter grown = GetSugorokuGrowth(card);
+    const auto convert = [&](const CardOverwriteParameter& replaced, bool replacesSkill) {
+        grown.TotalValueUpRate = std::max(grown.TotalValueUpRate, GetRateFor(card, replaced));
+        if (replaced.SkillId && (replacesSkill || !grown.SkillId))
+            grown.SkillId = replaced.SkillId;
+    };
+    if (card.OverwriteParameter)
+        convert(*card.OverwriteParameter, false);
+    if (held != sdCards.end()) {
+        convert(held->second, true);
+        sdCards.erase(cardId);
+    }
+    grown.TotalValue = GetSugorokuTotal(card, grown.TotalValueUpRate);
+    card.SugorokuUpdateParameter = grown;
+    card.OverwriteParameter.reset();
+    return player.data.Cards().at(cardId);
+}
+
 /// Grows one card of each character fully, so that everybody can join a run: the one that lacks the fewest levels.
 void PrepareVeteran(Player& player) {
     std::map<int, std::pair<int, int>> nearest; // by character: missing levels, and the card
@@ -79,6 +143,9 @@ FEATURE(SugorokuDecks) {
     feature.Answer(&ISugorokuService::CheckSugorokuPlayAsync, CheckPlay);
     feature.Answer(&ISugorokuService::GetMemberDeck, GetDeck);
     feature.Answer(&ISugorokuService::ModifyMemberDeckAsync, ModifyDeck);
+    feature.Answer(&ISugorokuService::ModifyMemberDeckWithItemAsync, ModifyDeckWithItem);
+    feature.Answer(&ISugorokuService::CheckGrowthSDCardAsync, HasSDCard);
+    feature.Answer(&ISugorokuService::ConvertCardParameterGrowthToSugorokuAsync, ConvertGrowth);
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }
 

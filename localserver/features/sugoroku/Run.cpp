@@ -16,23 +16,17 @@ constexpr int MostSteps = 6;
 
 /// Raises a card's rate, at most to the limits of the rate and of the total. Returns whether it has grown.
 bool Grow(Card& card, int64_t amount) {
-    const auto master = card.Master();
     const int highestRate = GetValue(CommonValueType::SugorokuUpRateMax);
     const int highestTotal = GetValue(CommonValueType::SugorokuUpParameterMax);
-    const auto getTotal = [&](int rate) {
-        const auto parameters = master->GetBaseMaxParameter(card.LimitBreakCount, rate / 100.0);
-        return std::accumulate(parameters.begin(), parameters.end(), 0);
-    };
-    auto grown = card.SugorokuUpdateParameter.value_or(SugorokuCardUpdateParameter());
-    const int before = grown.TotalValueUpRate;
+    const int before = card.SugorokuUpdateParameter ? card.SugorokuUpdateParameter->TotalValueUpRate : 0;
     int rate = int(std::min<int64_t>(before + amount, highestRate));
-    while (rate > before && getTotal(rate - 1) >= highestTotal)
+    while (rate > before && GetSugorokuTotal(card, rate - 1) >= highestTotal)
         --rate;
     if (rate <= before)
         return false;
+    auto& grown = GetSugorokuGrowth(card);
     grown.TotalValueUpRate = rate;
-    grown.TotalValue = std::min(getTotal(rate), highestTotal);
-    card.SugorokuUpdateParameter = grown;
+    grown.TotalValue = std::min(GetSugorokuTotal(card, rate), highestTotal);
     return true;
 }
 
@@ -54,6 +48,19 @@ SugorokuRun& RequireRun(Player& player, int mapId) {
 SugorokuBlockType GetBlockType(int mapId, const SugorokuRun& run) {
     const auto type = SugorokuMapLayoutMaster::Get({mapId, run.gridId})->Block()->BlockType;
     return type == SugorokuBlockType::Question ? run.questionBlockType : type;
+}
+
+// ---- cards
+
+int GetSugorokuTotal(const Card& card, int rate) {
+    const auto parameters = card.Master()->GetBaseMaxParameter(card.LimitBreakCount, rate / 100.0);
+    return std::accumulate(parameters.begin(), parameters.end(), 0);
+}
+
+SugorokuCardUpdateParameter& GetSugorokuGrowth(Card& card) {
+    if (!card.SugorokuUpdateParameter)
+        card.SugorokuUpdateParameter = SugorokuCardUpdateParameter{.TotalValue = GetSugorokuTotal(card, 0)};
+    return *card.SugorokuUpdateParameter;
 }
 
 // ---- the hand

@@ -73,6 +73,11 @@ SugorokuBlockType GetBlockType(int mapId, const SugorokuRun& run);
 SugorokuActionCard DealCard(Player& player, const SugorokuRun& run, int cardId);
 void DealHand(Player& player, SugorokuRun& run);
 
+/// Spends an item with this effect, which cannot be used again for some moves. Refuses one that has to wait.
+SugorokuItemMaster::Row UseItem(Player& player, SugorokuRun& run, int stockId, SugorokuItemEffectType effect);
+/// What the answer says about items. The stock is the one that was spent.
+BaseSugorokuItemUseResponse ReportItem(Player& player, const SugorokuRun& run, int stockId);
+
 /// Draws a bonus for the run. Returns the ids that were drawn.
 std::vector<int> DrawBonus(Player& player, SugorokuRun& run);
 /// Removes what no longer works.
@@ -81,6 +86,11 @@ OrderedMap<int, SugorokuBonus>& GetBonuses(const Player& player, SugorokuRun& ru
 /// Lets the main members grow by so many hundredths of a percent, multiplied by the run's bonuses: those for any growth
 /// and those of `type`. Members who have reached a limit are not in the answer.
 SugorokuMemberGrowthResponse GrowMembers(Player& player, SugorokuRun& run, int64_t amount, SugorokuBonusType type);
+
+/// What the board game has changed about a card. A card that is new to it has no rate and its usual total.
+SugorokuCardUpdateParameter& GetSugorokuGrowth(Card& card);
+/// The total power of a fully grown card that the board game has raised by so many hundredths of a percent.
+int GetSugorokuTotal(const Card& card, int rate);
 
 /// The player has done everything that the last move led to.
 void EndTurn(const Player& player, SugorokuRun& run);

@@ -82,17 +82,21 @@ Task<> SugorokuMapViewPresenter::InitializeAsync(int mapId, SugorokuCards cards,
             card = SugorokuHelper::GetOwnCards(std::array{card->Id}).front();
     cards.resize(SugorokuConsts::DeckCardMax);
 
-    SugorokuMapStartRequest start{.MapId = mapId};
-    SugorokuCards main(cards.begin(), cards.begin() + SugorokuConsts::MainMemberMustCount);
-    std::erase(main, nullptr);
-    ClubItemRecommender::Calculate(*Player::Data(), main, start.clubItemIds);
+    co_await StartRunAsync(mapId, cards);
     const auto service = ApiClient::Create<ISugorokuService>();
-    co_await service.SugorokuStartAsync(start);
     _mapStatusResponse = co_await service.GetMapStatusAsync(mapId, isAfterDeckSelect);
     _itemModel->ItemUseStatuses = (co_await service.GetItemStatusesAsync(mapId)).ItemUseStatuses;
     co_await BuildBoardAsync(mapId, std::move(cards));
     BindButtons();
     co_await StandardSceneBase::InitializeAsync();
+}
+
+Task<> SugorokuMapViewPresenter::StartRunAsync(int mapId, SugorokuCards cards) {
+    SugorokuMapStartRequest start{.MapId = mapId};
+    cards.resize(SugorokuConsts::MainMemberMustCount);
+    std::erase(cards, nullptr);
+    ClubItemRecommender::Calculate(*Player::Data(), cards, start.clubItemIds);
+    co_await ApiClient::Create<ISugorokuService>().SugorokuStartAsync(start);
 }
 
 Task<> SugorokuMapViewPresenter::LoadRunAsync(int mapId) {

@@ -28,6 +28,9 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
     using StandardSceneBase::InitializeAsync;
     /// The main cards come first. Empty slots are null.
     Task<> InitializeAsync(int mapId, SugorokuCards cards, bool isAfterDeckSelect);
+    /// Begins a run with the deck that the server has, or goes on with the one that has begun. The cards are those of
+    /// the deck.
+    static Task<> StartRunAsync(int mapId, SugorokuCards cards);
     /// Opens the run on a map, or the list of maps if there is none.
     static Task<> LoadRunAsync(int mapId);
     /// Ends the run on a map for good, and returns to the list of maps.
@@ -99,6 +102,7 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
 
     // ---- SugorokuMapViewItems.cpp: items, and skills that were won
     Task<> ExecuteSugorokuItemUsing(SugorokuItemListModel model);
+    void ApplyItemUse(const BaseSugorokuItemUseResponse& response);
     Task<> ExchangeAllCardAsync(int stockId);
     Task<> ExchangeHandAndDoubleMoveCountAsync(int stockId);
     Task<> GetBonusByUseItemAsync(int stockId);

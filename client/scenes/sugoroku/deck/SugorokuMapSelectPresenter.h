@@ -1,12 +1,23 @@
 #pragma once
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectListView.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
 namespace Zav {
 
-/// The maps of the board game.
+/// The maps of the board game. A tap opens the run on a map, or the choice of a deck for a new one.
 class SugorokuMapSelectPresenter : public StandardSceneBase {
   public:
     Task<> InitializeAsync() override;
+    /// Opens the run on a map or the choice of a deck, from a link.
+    static Task<> LoadMapAsync(int mapId);
+
+    MORE_FIELDS(StandardSceneBase, _listView)
+
+  private:
+    static Task<> EnterMapAsync(SugorokuMapMaster::Row map, bool isPlaying);
+
+    Ptr<SugorokuMapSelectListView> _listView;
+    CheckSugorokuPlayResponse _state;
 };
 
 } // namespace Zav

@@ -38,6 +38,15 @@ void SugorokuMemberSelectSceneContext::InitializeDeckData(int mapId, std::option
     DeckModel = std::make_shared<SugorokuDeckModel>(mapId, cards);
 }
 
+void SugorokuMemberSelectSceneContext::SaveDeck() const {
+    std::vector<int> ids = DeckModel->GetCardIds();
+    std::ranges::replace(ids, 0, -1);
+    const auto support = ids.begin() + SugorokuConsts::MainMemberMustCount;
+    auto saved = SugorokuSaveData::Load();
+    saved.SetMainDeckByMap(DeckModel->MapId(), {ids.begin(), support});
+    saved.SetSupportDeckByMap(DeckModel->MapId(), {support, ids.end()});
+}
+
 void SugorokuMemberSelectSceneContext::SetMainData(int index, std::shared_ptr<Card> selectedMember) {
     MainSelectData = {index, selectedMember};
     SupportSelectData.reset();

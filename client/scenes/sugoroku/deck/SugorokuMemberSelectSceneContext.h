@@ -17,13 +17,17 @@ class SugorokuMemberSelectSceneContext {
 
     /// Whether the deck differs from the one before the item; always true without an item.
     bool IsChangeMember() const { return !UseItemId || DeckModel->GetCardIds() != _prevDeckCardIds; }
+    /// Remembers the deck on this device, for the next run on the map.
+    void SaveDeck() const;
     /// By slot; empty without an item.
     const std::vector<int>& PrevDeckCardIds() const { return _prevDeckCardIds; }
 
     std::shared_ptr<SugorokuDeckModel> DeckModel;
     // The slot that is being filled. At most one of them is set.
     std::optional<SugorokuSelectMember> MainSelectData, SupportSelectData;
-    std::optional<int> UseItemId; ///< the stock of the item
+    std::optional<int> UseItemId;  ///< the stock of the item
+    std::vector<int> SentCardIds;  ///< the deck that the server has accepted and perhaps taken an item for
+    float SavedScrollPosition = 0; ///< of the list of cards, while a card's details are shown
 
   private:
     std::vector<int> _prevDeckCardIds;

@@ -1,31 +1,24 @@
 #include "client/scenes/sugoroku/hand/SugorokuMapActionCardView.h"
 
-COMPONENT(Zav::SugorokuActionCardForMap)
 COMPONENT(Zav::SugorokuMapActionCardView)
 
 namespace Zav {
 
-void SugorokuActionCardForMap::UpdateCardData(SugorokuActionCard cardData) {
-    CardData = cardData;
-    IsUsed = false;
-    gameObject().SetActive(true);
-    SetPicked(false);
-    _moveCount->SetText(std::to_string(cardData.MoveCount));
-}
-
-Task<> SugorokuMapActionCardView::SetCardDataAsync(int, Cards models, std::function<void(int)> onSelectedCard,
+Task<> SugorokuMapActionCardView::SetCardDataAsync(int playerCharacterCardId, Cards models,
+                                                   std::function<void(int)> onSelectedCard,
                                                    std::function<void(SugorokuActionCard)> onUseCard,
                                                    std::function<CancellationToken()> getSkipToken) {
-    _onSelectedCard = std::move(onSelectedCard);
     _onUseCard = std::move(onUseCard);
     _getSkipToken = std::move(getSkipToken);
+    SugorokuActionCard none;
+    none.IsNormal = true;
     for (size_t i = 0; i < _mapActionCards.size(); ++i) {
-        SugorokuActionCardForMap& card = *_mapActionCards[i];
-        if (i < models.size())
-            card.UpdateCardData(models[i]);
-        card.IsUsed = i >= models.size();
-        card.gameObject().SetActive(!card.IsUsed);
-        card.OnClick().Subscribe([this, &card] { Select(card); });
+        _mapActionCards[i]->InitializeData(
+            playerCharacterCardId, i < models.size() ? models[i] : none,
+            [this](const Place& card) { OnSelectedCard(card); },
+            [onSelectedCard](const Place& card) { onSelectedCard(card->CardData.MoveCount); });
+        if (i >= models.size())
+            _mapActionCards[i]->Hide();
     }
     return Done();
 }
@@ -35,37 +28,52 @@ void SugorokuMapActionCardView::SetCardSelectable(bool isSelectable) {
         card->SetSelectable(isSelectable);
 }
 
-void SugorokuMapActionCardView::Select(SugorokuActionCardForMap& card) {
-    const bool isPlayed = _holdCard.Get() == &card;
-    if (_holdCard)
-        _holdCard->SetPicked(false);
-    _holdCard = isPlayed ? nullptr : Ptr<SugorokuActionCardForMap>(card);
-    card.SetPicked(!isPlayed);
-    _onSelectedCard(card.CardData.MoveCount);
-    if (!isPlayed)
+void SugorokuMapActionCardView::OnSelectedCard(const Place& card) {
+    if (!card || card != _holdCard) {
+        DropAsync().Forget();
+        if (!card || card->IsUsed)
+            return;
+        _holdCard = card;
+        card->PlayPickAnimationAsync(true, _getSkipToken()).Forget();
         return;
-    card.IsUsed = true;
-    card.gameObject().SetActive(false);
-    _onUseCard(card.CardData);
+    }
+    _holdCard = nullptr;
+    card->PlayUseAnimationAsync(_getSkipToken()).Forget();
+    _onUseCard(card->CardData);
+}
+
+Task<> SugorokuMapActionCardView::DropAsync() {
+    const Place card = std::exchange(_holdCard, nullptr);
+    return card ? card->PlayPickAnimationAsync(false, _getSkipToken()) : Done();
 }
 
 Task<> SugorokuMapActionCardView::ReplenishCardAsync(SugorokuActionCard replenishCard) {
     for (const auto& card : _mapActionCards)
         if (card->IsUsed)
-            card->UpdateCardData(replenishCard);
-    return Done();
+            co_await card->PlayReplenishAnimationAsync(replenishCard);
 }
 
-Task<> SugorokuMapActionCardView::ExchangeCardAsync(SugorokuActionCard, int) {
-    NotBuilt("the exchange of a card of the board game");
+Task<> SugorokuMapActionCardView::ExchangeCardAsync(SugorokuActionCard exchangedCard, int targetCardId) {
+    if (_holdCard && _holdCard->CardData.Id == targetCardId)
+        co_await DropAsync();
+    for (const auto& card : _mapActionCards)
+        if (card->CardData.Id == targetCardId) {
+            co_await card->PlayExchangeAnimationAsync(exchangedCard, _getSkipToken);
+            co_return;
+        }
 }
-Task<> SugorokuMapActionCardView::ExchangeAllCardAsync(Cards) {
-    NotBuilt("the exchange of the hand of the board game");
+
+Task<> SugorokuMapActionCardView::ExchangeAllCardAsync(Cards exchangedCards) {
+    co_await DropAsync();
+    std::vector<Task<>> exchanges;
+    for (size_t i = 0; i < std::min(exchangedCards.size(), _mapActionCards.size()); ++i)
+        exchanges.push_back(_mapActionCards[i]->PlayExchangeAnimationAsync(exchangedCards[i], _getSkipToken));
+    co_await WhenAll(std::move(exchanges));
 }
 
 SugorokuActionCard SugorokuMapActionCardView::SetActionCardData(SugorokuActionCard actionCard) {
-    _mapActionCards.back()->UpdateCardData(actionCard);
-    _mapActionCards.back()->IsUsed = true;
+    _mapActionCards.back()->UpdateCardDataAsync(actionCard).Forget();
+    _mapActionCards.back()->Hide();
     return actionCard;
 }
 

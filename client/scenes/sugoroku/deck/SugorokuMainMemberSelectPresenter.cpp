@@ -1,0 +1,72 @@
+#include "client/scenes/sugoroku/deck/SugorokuMainMemberSelectPresenter.h"
+
+#include "client/api/ApiClient.h"
+#include "client/data/player/CardExtension.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/sugoroku/deck/SugorokuDeckEditDebugStarter.h"
+#include "client/scenes/sugoroku/deck/SugorokuDeckPopups.h"
+#include "client/ui/cards/CardIconAndParametersView.h"
+#include "client/ui/cards/CardOverwriteComparator.h"
+#include "shared/services/ISugorokuService.h"
+
+namespace Zav {
+
+class SugorokuMainMemberSelectDebugStarter
+    : public SugorokuDeckEditDebugStarterBase<SugorokuMainMemberSelectPresenter> {
+  protected:
+    void SelectSlot(SugorokuMemberSelectSceneContext& context) override {
+        context.SetMainData(0, context.DeckModel->MainDeck().front().SelectedCard);
+    }
+};
+
+} // namespace Zav
+
+COMPONENT(Zav::SugorokuMainMemberSelectPresenter)
+COMPONENT(Zav::SugorokuMainMemberSelectDebugStarter)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+Task<> SugorokuMainMemberSelectPresenter::InitializeInternalAsync() {
+    _titleHeaderModule->UpdateData(Text::Sugoroku, Text::SugorokuMainDeckEditTitle);
+    const CardPtr before = Slot().SelectedCard;
+    _beforeReachLimit->SetActive(before && IsSugorokuReachLimitParameter(*before));
+    _afterReachLimit->SetActive(false);
+    _cardSkillView->CompareOverwriteSkill(before.get(), {}, {}, false);
+    return SugorokuMemberSelectSceneBase::InitializeInternalAsync();
+}
+
+Task<> SugorokuMainMemberSelectPresenter::ShowCardAsync(CardIconAndParametersView& view, CardPtr card) {
+    return view.SetBaseDataAsync(std::move(card));
+}
+
+void SugorokuMainMemberSelectPresenter::Select(CardPtr card) {
+    _afterReachLimit->SetActive(IsSugorokuReachLimitParameter(*card));
+    _cardSkillView->CompareOverwriteSkill(card.get(), GetOverwriteSkillId(*card), {}, true, Slot().SelectedCard.get());
+    SugorokuMemberSelectSceneBase::Select(std::move(card));
+}
+
+Task<bool> SugorokuMainMemberSelectPresenter::ApplyAsync() {
+    if (_selectedCard && !co_await ConvertGrowthAsync())
+        co_return false;
+    _context->DeckModel->SetMember(Slot().Index, _selectedCard);
+    _context->DeckModel->CheckSameCharacterInSupport();
+    co_return true;
+}
+
+Task<bool> SugorokuMainMemberSelectPresenter::ConvertGrowthAsync() {
+    const auto service = ApiClient::Create<ISugorokuService>();
+    const int mapId = _context->DeckModel->MapId(), cardId = _selectedCard->Id;
+    if (!co_await service.CheckGrowthSDCardAsync(mapId, cardId) && !_selectedCard->OverwriteParameter)
+        co_return true;
+    for (const bool isApproval : {false, true})
+        if (!co_await SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(isApproval))
+            co_return false;
+    Player::UpdateCards({{cardId, co_await service.ConvertCardParameterGrowthToSugorokuAsync(mapId, cardId)}});
+    _selectedCard = Player::Data()->Cards().at(cardId);
+    co_await SugorokuConvertResultPopup::ShowResultPopupAsync();
+    co_return true;
+}
+
+} // namespace Zav

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/scenes/sugoroku/deck/SugorokuMemberSelectSceneBase.h"
+
+namespace Zav {
+
+class CardOverwriteComparator;
+
+/// The choice of a member to train, among the fully grown cards.
+class SugorokuMainMemberSelectPresenter : public SugorokuMemberSelectSceneBase {
+  public:
+    MORE_FIELDS(SugorokuMemberSelectSceneBase, _cardSkillView, _beforeReachLimit, _afterReachLimit)
+
+  protected:
+    Task<> InitializeInternalAsync() override;
+    SugorokuSelectMember& Slot() override { return *_context->MainSelectData; }
+    std::vector<int> GetDeckCharacterIds() const override { return _context->DeckModel->GetMainCharacterIds(); }
+    bool CanTakePart(const Card& card) const override { return card.CanSelectableSugorokuMainDeck(); }
+    Task<> ShowCardAsync(CardIconAndParametersView& view, CardPtr card) override;
+    void Select(CardPtr card) override;
+    Task<bool> ApplyAsync() override;
+
+  private:
+    /// Turns what a growth event has given to the selected card into growth of the board game. Returns false when the
+    /// player does not agree.
+    Task<bool> ConvertGrowthAsync();
+
+    Ptr<CardOverwriteComparator> _cardSkillView;
+    Ptr<GameObject> _beforeReachLimit, _afterReachLimit;
+};
+
+} // namespace Zav

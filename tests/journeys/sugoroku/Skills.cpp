@@ -1,0 +1,33 @@
+// What belongs to a won skill, without having to win one, and a popup that no map of the sample content needs.
+#include "client/app/popups/ShowPopup.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectListView.h"
+#include "client/scenes/sugoroku/hand/SugorokuExchangeSkillPopUp.h"
+#include "client/scenes/sugoroku/hand/SugorokuItemListPopup.h"
+#include "client/scenes/sugoroku/hand/SugorokuSkillConfirmPopups.h"
+#include "tests/journeys/runner/Preview.h"
+#include "tests/support/SugorokuDeck.h"
+
+namespace Zav {
+namespace {
+
+SugorokuExchangeSkillInfo MakeWonSkill() {
+    return {{.EnemyId = 1, .DropSkillTypeId = 2, .DropSkillNumId = 1},
+            SugorokuHelper::GetOwnCards(MakeSugorokuDeck(*Player::Data())),
+            SugorokuMapMaster::First()};
+}
+
+} // namespace
+
+PREVIEW(SugorokuWonSkill) { co_await ShowPopupAsync<SugorokuExchangeSkillPopUp>(MakeWonSkill()); }
+/// All memories are full.
+PREVIEW(SugorokuKeepSkill) {
+    const auto skill = MakeWonSkill();
+    const SugorokuItemListPopup::Memories memories{{1, {1, 1, true}}, {2, {3, 1, true}}, {3, {4, 1, true}}};
+    co_await SugorokuItemListPopup::ShowAsync({.SkillMemoryInfos = memories}, skill, skill.MainCards.front());
+}
+PREVIEW(SugorokuExcludedCharacters) {
+    co_await ShowPopupAsync<SugorokuConstrainedCharacterConfirmPopup>(std::vector{1, 2, 3, 4, 5});
+}
+
+} // namespace Zav
