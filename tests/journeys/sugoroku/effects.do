@@ -3,7 +3,7 @@ open SugorokuMapView
 dismiss Popup/"Close" or Popup/"Next" until Hand
 open SugorokuGrowth
 wait Growth
-pause 1
+pause 0.6
 look growth now
 open SugorokuBonus
 wait Bonus

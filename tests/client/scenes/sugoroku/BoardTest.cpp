@@ -84,6 +84,38 @@ TEST_F(SugorokuBoardTest, AQuestionIsAskedWhenTheBoardOpensAgain) {
     Do({"wait QuestionCloud"});
 }
 
+/// The program was closed after the live had begun, or before its growth was shown.
+TEST_F(SugorokuBoardTest, ALiveThatWasLeftEndsWhenTheBoardOpens) {
+    struct Case {
+        int gridId;
+        SugorokuStatusFlag status;
+        SugorokuBlockType question; // what the question under the pin turned into
+        bool isDefeat;
+    } cases[] = {
+        {7, SugorokuStatusFlag::Live, {}, false},
+        {7, SugorokuStatusFlag::EndLive, {}, false},
+        {8, SugorokuStatusFlag::Live, {}, true},
+        {4, SugorokuStatusFlag::Live, SugorokuBlockType::Versus, true},
+        {4, SugorokuStatusFlag::EndLive, SugorokuBlockType::ShortLive, false},
+    };
+    Begin(1, 1);
+    for (const auto& [gridId, flag, question, isDefeat] : cases) {
+        SCOPED_TRACE(Format("block {0}, {1}", gridId, flag));
+        EditPlayer([&](LocalServer::Player& player) {
+            SugorokuRun& run = player.State<LocalServer::SugorokuState>().runs.at(Map);
+            run.gridId = gridId;
+            run.status = flag;
+            run.questionBlockType = question;
+            run.lives = {{.MusicId = 110001, .EnemyId = 1}};
+        });
+        OpenBoard();
+        if (isDefeat)
+            Answer("You lost this one", "OK");
+        WaitForTurn();
+        EXPECT_EQ(AskStatus().StatusFlag, SugorokuStatusFlag::None);
+    }
+}
+
 TEST_F(SugorokuBoardTest, ABusCarriesThePinToTheOtherEndOfAWarp) {
     Begin(6, 5);
     OpenBoard();
