@@ -10,6 +10,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
+#include "client/data/saves/EventRaveSaveData.h"
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
@@ -23,10 +24,10 @@
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/NewBadgeIcon.h"
+#include "client/ui/events/rave/EventRaveButtons.h"
 #include "client/ui/modules/FooterMenuModule.h"
 #include "engine/ui/GraphicTweens.h"
 #include "shared/masters/EventMaster.h"
-#include "shared/services/IEventRaveService.h"
 #include "shared/services/IQuestService.h"
 
 COMPONENT(Zav::QuestCategoryBadgesView)
@@ -104,9 +105,10 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
 
 Task<> LiveModeSelectPresenter::ShowEventAsync(EventMaster::Row event) {
     bool isInRaveTutorial = false;
-    if (event->Type == EventType::Rave)
-        isInRaveTutorial =
-            co_await ApiClient::Create<IEventRaveService>().GetTutorialPhaseAsync() != RaveTutorialPhase::Completed;
+    if (event->Type == EventType::Rave) {
+        co_await _eventRaveButtons->RenderAsync(event);
+        isInRaveTutorial = EventRaveSaveData::Load().GetTutorialPhase() != RaveTutorialPhase::Completed;
+    }
     AddSE(_eventTopButton->OnClick()).Subscribe([event, isInRaveTutorial] {
         (isInRaveTutorial ? EventRaveMapPresenter::LoadAsync(event) : EventTopPresenter::LoadAsync(event)).Forget();
     });

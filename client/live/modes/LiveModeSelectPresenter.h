@@ -10,6 +10,7 @@ struct EventMaster;
 
 namespace Zav {
 
+class EventRaveButtons;
 class CharacterModule;
 class FooterMenuModule;
 
@@ -44,7 +45,7 @@ class LiveModeSelectPresenter : public StandardSceneBase {
                 _djTimeButton, _danniButton, _eventTopButton, _questButton, _towerNewBadge, _questNewBadge,
                 _eventNewBadge, _questCategoryBadgesView, _eventLogo, _eventOpeningPeriodText, _eventAggregationText,
                 _eventResultText, _eventNoticeText, _eventNoticeObject, _eventExpUpBalloon, _eventClose,
-                _animationTargets)
+                _eventRaveButtons, _animationTargets)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_0001"); }
@@ -65,6 +66,7 @@ class LiveModeSelectPresenter : public StandardSceneBase {
     Ptr<RawImage> _eventLogo;
     Ptr<Label> _eventOpeningPeriodText, _eventAggregationText, _eventResultText, _eventNoticeText;
     Ptr<GameObject> _eventNoticeObject, _eventExpUpBalloon;
+    Ptr<EventRaveButtons> _eventRaveButtons;        ///< only shown in a rave
     Ptr<GameObject> _eventClose;                    ///< shown in place of the event's panel when there is no event
     std::vector<Ptr<GameObject>> _animationTargets; ///< appear in turn; the last is the event's panel
 };

@@ -53,7 +53,8 @@ EventAggregationBaseMaster::Row FindLimitedAggregation(const EventMaster& event)
     for (const auto& row : EventAggregationBaseMaster::GetList())
         if (row->EventId == event.Id &&
             (row->AggregationType == EventAggregationType::DailyAddPoint ||
-             row->AggregationType == EventAggregationType::CommonAddPoint) &&
+             row->AggregationType == EventAggregationType::CommonAddPoint ||
+             row->AggregationType == EventAggregationType::RaveShiftPoint) &&
             row->StartDate() <= DateTimeHelper::Now())
             last = row;
     return last;

@@ -3,6 +3,7 @@
 
 #include "localserver/features/events/EventFeature.h"
 #include "shared/DefinedGameTextType.h"
+#include "shared/events/RaveSeason.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -78,7 +79,9 @@ void Settle(Player& player, const EventMaster& event, EventRecord& record) {
         for (const int day : GetDays(*aggregation, event.ReceptionCloseDate)) {
             const int points = FindPoints(record, aggregation->Id, day);
             const int rank = points > 0 ? GetFinalRank(player, *aggregation, day, points) : 0;
-            std::ranges::copy(EventRankingRewardMaster::GetRewards(aggregation->Id, rank), std::back_inserter(rewards));
+            for (const auto& row : GetRankingRewards(*aggregation))
+                if (rank > 0 && row->HighestRanking <= rank && rank <= row->LowestRanking)
+                    rewards.push_back(ToReward(*row));
         }
     AddRewardsOfAll(player, event, record, rewards);
     record.isSettled = true;
@@ -102,6 +105,12 @@ std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& 
     return EventAggregationBaseMaster::Where(
                [&](auto& row) { return row->EventId == event.Id && !RaidBossMaster::GetOrDefault(row->Id); })
         .ToList();
+}
+
+std::vector<EventRankingRewardMaster::Row> GetRankingRewards(const EventAggregationBaseMaster& aggregation) {
+    return aggregation.AggregationType == EventAggregationType::RaveSeasonPoint
+               ? aggregation.GetEventRaveSplitRankingRewardMasters(FindRaveSeason(aggregation.EventId))
+               : aggregation.GetEventRankingRewardMasters();
 }
 
 std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now) {

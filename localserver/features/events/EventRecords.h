@@ -26,6 +26,8 @@ void AddEventRanks(Player& player, const EventMaster& event, AnyEventData& data)
 
 /// Without those of raid bosses, which have a ranking for each time that the boss comes.
 std::vector<EventAggregationBaseMaster::Row> GetAggregations(const EventMaster& event);
+/// The rewards for the ranks. A season of raves has its own, and ends with the rave to which the aggregation belongs.
+std::vector<RowOf<EventRankingRewardMaster>> GetRankingRewards(const EventAggregationBaseMaster& aggregation);
 /// The days of a ranking that have begun; day 0 for one that is not daily.
 std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime now);
 

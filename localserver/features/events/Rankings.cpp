@@ -71,7 +71,7 @@ EventRankingInfo MakeRanking(Player& player, const EventAggregationBaseMaster& a
         for (size_t i = own - std::min(own, AroundCount); i < std::min(all.size(), own + AroundCount + 1); ++i)
             ranking.AroundMeRankings.push_back(show(i));
     }
-    for (const auto& row : aggregation.GetEventRankingRewardMasters())
+    for (const auto& row : GetRankingRewards(aggregation))
         if (const auto last = size_t(row->LowestRanking);
             last > 0 && last <= all.size() &&
             std::ranges::none_of(ranking.Borders, [&](auto& border) { return border.Rank == row->LowestRanking; }))

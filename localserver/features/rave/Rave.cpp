@@ -1,6 +1,7 @@
 // The rave: clubs with trends that change with each shift, in which players battle for an audience.
 #include "localserver/features/rave/Rave.h"
 
+#include "localserver/features/events/EventRecords.h"
 #include "localserver/game/Feature.h"
 #include "shared/events/RaveRules.h"
 #include "shared/events/RaveSeason.h"
@@ -77,6 +78,25 @@ void DescribePlayer(Player& player, const EventInfoAsked& asked) {
     data->TierRank = GetTierRank(player, asked.event);
     for (const auto& [clubId, deck] : GetRaveState(player, asked.event).decks)
         data->DeckWithPowers[clubId] = {deck, GetExpectations(player, asked.event, clubId)};
+}
+
+/// A season ends with its last rave. The one before it stays in view.
+EventRaveRanking GetRankings(Player& player, int eventId) {
+    const auto event = RequireEvent(player, eventId, EventType::Rave, {EventPhase::Open, EventPhase::Results});
+    EventRaveRanking rankings;
+    for (auto& [key, ranking] : GetEventRankings(player, *event)) {
+        const auto aggregation = EventAggregationBaseMaster::Get(key.first);
+        if (aggregation->AggregationType == EventAggregationType::MainAddPoint)
+            rankings.EventRanking = {key.first, std::move(ranking)};
+        else if (aggregation->AggregationType == EventAggregationType::RaveShiftPoint)
+            rankings.ShiftRanking[key] = std::move(ranking);
+    }
+    const int season = FindRaveSeason(eventId);
+    if (const auto current = FindRaveSeasonAggregation(season))
+        rankings.SplitRanking = GetEventRanking(player, current->Id);
+    if (const auto former = FindRaveSeasonAggregation(season - 1))
+        rankings.BeforeSplitRanking = {season - 1, GetEventRanking(player, former->Id)};
+    return rankings;
 }
 
 /// Recordings of the songs that they have played, and a deck for every club that is open to them.
@@ -163,6 +183,7 @@ FEATURE(Rave) {
     feature.Answer(&IEventRaveService::GetCurrentRaveMapAsync, GetMap);
     feature.Answer(&IEventRaveService::GetShiftInfoAsync, GetShiftInfo);
     feature.Answer(&IEventRaveService::GetPreviousShiftInfosAsync, GetPreviousShifts);
+    feature.Answer(&IEventRaveService::GetRankingAsync, GetRankings);
     feature.Answer(&IEventRaveService::GetTutorialPhaseAsync,
                    [](Player& player) { return player.State<RaveTutorial>().phase; });
     feature.Answer(&IEventRaveService::UpdateTutorialPhaseAsync,

@@ -1,11 +1,13 @@
 #include "client/ui/events/rave/RaveDeckHelper.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/popups/FailedCalls.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IEventRaveService.h"
+#include "shared/services/IEventService.h"
 
 namespace Zav {
 namespace {
@@ -23,6 +25,16 @@ void RaveDeckHelper::Initialize(const EventRaveData& eventRaveData) {
         decks.DeckPowers[clubId] = deck.second;
     }
     *raveDeck = std::move(decks);
+}
+
+Task<EventRaveData> RaveDeckHelper::FetchAsync(EventMaster::Row event) {
+    const EventInfo info =
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(event->Id), event);
+    Player::UpdateStocks(info.AffectedStocks);
+    const auto* found = std::get_if<EventRaveData>(&info.EventData);
+    EventRaveData data = found ? *found : EventRaveData();
+    Initialize(data);
+    co_return data;
 }
 
 const EventRaveDeckMusicSet& RaveDeckHelper::GetDeck(int clubId) {

@@ -2,6 +2,7 @@
 #include "client/Namespace.h"
 #include "engine/core/Task.h"
 #include "shared/events/EventRave.h"
+#include "shared/masters/EventMaster.h"
 
 namespace Zav {
 
@@ -20,6 +21,8 @@ struct RaveDeckHelper {
     static const RaveDeckData& RaveDeck();
     /// Replaces all decks by those of the event information.
     static void Initialize(const EventRaveData& eventRaveData);
+    /// Fetches the player's state in a rave, and replaces the decks. If the event is over, the player is led home.
+    static Task<EventRaveData> FetchAsync(EventMaster::Row event);
 
     /// The club's deck with all its slots.
     static const EventRaveDeckMusicSet& GetDeck(int clubId);

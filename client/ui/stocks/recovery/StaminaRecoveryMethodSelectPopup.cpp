@@ -1,7 +1,7 @@
 #include "client/ui/stocks/recovery/StaminaRecoveryMethodSelectPopup.h"
 
 #include "client/data/player/PlayerStamina.h"
-#include "client/ui/decks/EventRaveButtons.h"
+#include "client/ui/events/rave/EventRaveButtons.h"
 #include "shared/masters/VoltageRecoverMaster.h"
 
 COMPONENT(Zav::StaminaRecoveryMethodSelectPopup)

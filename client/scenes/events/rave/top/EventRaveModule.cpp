@@ -1,0 +1,126 @@
+#include "client/scenes/events/rave/top/EventRaveModule.h"
+
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
+#include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/saves/EventRaveSaveData.h"
+#include "client/data/saves/RaveTierRankupSaveData.h"
+#include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/rave/battle/RaveData.h"
+#include "client/scenes/events/rave/map/EventRaveMapPresenter.h"
+#include "client/scenes/events/rave/top/EventRaveTierCheckPopup.h"
+#include "client/ui/events/rave/EventRaveButtons.h"
+#include "client/ui/events/rave/EventRaveClubHelper.h"
+#include "client/ui/events/rave/RaveDeckHelper.h"
+#include "client/ui/events/rave/RaveTrendPanel.h"
+#include "client/ui/events/rave/RaveWidgets.h"
+#include "client/ui/events/rave/ShiftChange.h"
+#include "client/ui/popups/TipsPopUp.h"
+#include "shared/services/IEventRaveService.h"
+
+COMPONENT(Zav::EventRaveModule)
+
+EVENT_PANEL(EventRaveData, EventRaveModule)
+
+namespace Zav {
+
+using Text = DefinedGameTextType;
+
+bool EventRaveModule::TryOpenInstead(const EventMaster::Row& event) {
+    if (event->IsOpeningTerm(DateTimeHelper::Now()))
+        return false;
+    EventRaveMapPresenter::LoadAsync(event).Forget();
+    return true;
+}
+
+Task<> EventRaveModule::InitializeAsync(std::shared_ptr<EventRaveData> data, EventPanelContext context) {
+    _master = context.Event;
+    _data = std::move(data);
+    const auto shift = EventRaveClubHelper::NowShiftMaster();
+    if (!shift) {
+        co_await LeaveEndedEventAsync(_master);
+        throw OperationCanceled();
+    }
+    _clubId = EventRaveClubHelper::GetSelectClubId(*_data);
+    RaveDeckHelper::Initialize(*_data);
+    const auto trends = co_await OrLeaveShiftAsync(
+        ApiClient::Create<IEventRaveService>().GetShiftInfoAsync(_master->Id, shift->Id, _clubId), _master);
+    co_await OrLeaveShiftAsync(EventRaveClubHelper::UpdateTargetAsync(_master->Id, shift->Id, _clubId), _master);
+    _trendPanel->Show(shift, _clubId, trends);
+    ShowClub();
+    ShowOpponents(shift->Id, trends);
+    BindButtons();
+}
+
+std::string EventRaveModule::BackgroundTexturePath() const { return EventRaveClubHelper::GetBackgroundPath(_clubId); }
+
+void EventRaveModule::ShowClub() {
+    const auto club = EventRaveClubMaster::GetOrDefault(_clubId);
+    const std::string name = club ? club->Name : "";
+    _categoryName->SetText(ToText(Text::Lounge));
+    _sceneNameText->SetText(name);
+    _sceneNameText->gameObject().SetActive(!name.empty());
+    const auto highest = FindHighestRaveClub(EventRaveClubHelper::GetTier(*_data));
+    _focusMapHint->SetActive((highest ? highest->Id : 0) != _clubId);
+}
+
+void EventRaveModule::ShowOpponents(int shiftId, const EventRaveShiftClub& trends) {
+    const auto& targets = EventRaveClubHelper::TargetData();
+    for (size_t i = 0; i < _sdCharacters.size(); ++i) {
+        _sdCharacters[i]->gameObject().SetActive(false);
+        if (i >= targets.size())
+            continue;
+        const RaveOpponentModel opponent(targets[i], _master->Id, shiftId, _clubId, trends);
+        _sdCharacters[i]->SetCharacterIconData(opponent.LeaderCard, opponent.Name, Card::SDPose::Good, false);
+    }
+}
+
+void EventRaveModule::BindButtons() {
+    const auto event = _master;
+    AddSE(_freeLiveButton->OnClick()).Subscribe([event] { EventRaveButtons::LoadRecordingSceneAsync(event).Forget(); });
+    AddSE(_raveButton->OnClick()).Subscribe([event] { EventRaveButtons::LoadRaveSceneAsync(event).Forget(); });
+    AddSE(_mapButton->OnClick()).Subscribe([event] { EventRaveMapPresenter::LoadAsync(event).Forget(); });
+    AddSE(_infoButton->OnClick()).Subscribe([event] {
+        TipsPopUp::ShowMultiGroupAsync(Text::HowToPlay, event->GetMultiGroupTipsPath(),
+                                       SceneGroupTipsCategory::EventRaveModule_Info)
+            .Forget();
+    });
+}
+
+// ---- once the event top is open
+
+Task<> EventRaveModule::OpenTaskAsync() {
+    const CancellationToken destroyed = DestroyToken();
+    if (IsInTutorial())
+        co_await ShowTutorialAsync();
+    else
+        co_await EventRaveTierCheckPopup::TryShowRankupAsync(
+            _master, *_data, [event = _master] { EventTopPresenter::BackToAsync(event).Forget(); });
+    destroyed.ThrowIfCanceled();
+    co_await TryShowShiftChangeNotifyPopupAsync(EventRaveClubHelper::NowShiftMaster());
+}
+
+/// The server's phase counts on a new device, and the device's until the server has heard of it.
+bool EventRaveModule::IsInTutorial() const {
+    return EventRaveSaveData::Load().GetTutorialPhase() != RaveTutorialPhase::Completed &&
+           _data->TutorialPhase != RaveTutorialPhase::Completed;
+}
+
+Task<> EventRaveModule::ShowTutorialAsync() {
+    constexpr auto RaveTipsTutorialCategory = SceneGroupTipsCategory::EventRaveModule_Tutorial;
+    constexpr float Margin = -40;
+    const CancellationToken destroyed = DestroyToken();
+    if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsTutorialCategory)) {
+        co_await TipsPopUp::ShowMultiGroupAsync(Text::Help, _master->GetMultiGroupTipsPath(), RaveTipsTutorialCategory,
+                                                true);
+        destroyed.ThrowIfCanceled();
+        seen.SetDisplayed(RaveTipsTutorialCategory);
+    }
+    RaveTierRankupSaveData::Current().SaveTier(EventRaveClubHelper::GetTier(*_data), _master->Id,
+                                               DateTimeHelper::Now());
+    TutorialNavigator::Show(_raveButton, "", Margin, true, ToText(Text::RaveTopTutorial));
+}
+
+} // namespace Zav

@@ -1,0 +1,61 @@
+# From the event top to a battle: the lounge, the decks and the opponents.
+account veteran
+clock event rave
+open LiveModeSelect
+pause 2
+look modes
+tap EventTopButton
+dismiss Popup/"Close" or Popup/"OK" or TipsPopUp until TrendPanel
+pause 2
+look top
+tap TrendMemberView/TrendButtonBase#1
+pause 0.5
+look trend
+tap TierIcon
+wait EventRaveTierCheckPopup
+look tier
+tap Popup/"Close"
+tap RaveButton
+wait EventRaveDeckSelect
+wait TipsPopUp
+drag TipsPopUp left 700
+tap Popup/"Close"
+pause 2
+look decks
+tap AutoSetDeckButton
+wait EventRaveRecommendDeckConfirmPopup
+pause 1
+look recommended
+tap Popup/"OK"
+pause 1
+tap Decks/A/Cards/First
+wait RaveDeckCardSelect
+pause 1
+look cards
+tap DecideButton
+wait EventRaveDeckSelect
+pause 1
+disabled OpponentButton
+look incomplete
+tap AutoSetDeckButton
+tap Popup/"OK"
+pause 1
+tap OpponentButton
+pause 2
+look opponents
+tap OpponentSelectView/ListItem#4
+pause 1
+look dominator
+tap OpponentSelectView/ListItem#2
+tap UseFlyerToggle
+pause 1
+look flyer
+back
+pause 1
+tap OpponentButton
+tap TargetDecisionButton
+wait RavePlayConfirmPopup
+pause 1
+look confirm
+tap Popup/"OK"
+wait RaveMain
