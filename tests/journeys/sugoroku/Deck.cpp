@@ -1,5 +1,8 @@
-// Slots of a deck of the board game.
+// Slots of a deck of the board game, and the questions about it.
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/sugoroku/deck/SugorokuDeckPopups.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectListView.h"
 #include "client/scenes/sugoroku/deck/SugorokuMemberEditCell.h"
 #include "engine/scene/Template.h"
 #include "tests/journeys/runner/Preview.h"
@@ -17,6 +20,22 @@ PREVIEW(SugorokuDeckSlots) {
             card->SugorokuUpdateParameter = SugorokuCardUpdateParameter{.TotalValueUpRate = 3000, .TotalValue = 80000};
         cell.SetData(card, i, i == 0, i == 3, true);
     }
+}
+
+PREVIEW(SugorokuConversion) {
+    for (const bool isApproval : {false, true})
+        co_await SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(isApproval);
+    co_await SugorokuConvertResultPopup::ShowResultPopupAsync();
+}
+PREVIEW(SugorokuLimitReached) {
+    SugorokuDeckModel::Members members;
+    for (const int id : {70001, 50001, 30001})
+        members.push_back({0, Card::CreatePerfectCard(id)});
+    co_await ShowPopupAsync<SugorokuReachLimitMemberConfirmPopup>(members);
+}
+/// No map of the sample content excludes so many.
+PREVIEW(SugorokuExcludedCharacters) {
+    co_await ShowPopupAsync<SugorokuConstrainedCharacterConfirmPopup>(std::vector{1, 2, 3, 4, 5});
 }
 
 } // namespace Zav

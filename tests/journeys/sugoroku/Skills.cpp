@@ -1,10 +1,8 @@
-// What belongs to a won skill, without having to win one, and a popup that no map of the sample content needs.
+// What belongs to a won skill, without having to win one.
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
-#include "client/scenes/sugoroku/deck/SugorokuMapSelectListView.h"
 #include "client/scenes/sugoroku/hand/SugorokuExchangeSkillPopUp.h"
 #include "client/scenes/sugoroku/hand/SugorokuItemListPopup.h"
-#include "client/scenes/sugoroku/hand/SugorokuSkillConfirmPopups.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/support/SugorokuDeck.h"
 
@@ -25,9 +23,6 @@ PREVIEW(SugorokuKeepSkill) {
     const auto skill = MakeWonSkill();
     const SugorokuItemListPopup::Memories memories{{1, {1, 1, true}}, {2, {3, 1, true}}, {3, {4, 1, true}}};
     co_await SugorokuItemListPopup::ShowAsync({.SkillMemoryInfos = memories}, skill, skill.MainCards.front());
-}
-PREVIEW(SugorokuExcludedCharacters) {
-    co_await ShowPopupAsync<SugorokuConstrainedCharacterConfirmPopup>(std::vector{1, 2, 3, 4, 5});
 }
 
 } // namespace Zav

@@ -28,3 +28,11 @@ expect Run under way
 look run
 open SugorokuExcludedCharacters
 look excluded
+tap Popup/"OK"
+open SugorokuLimitReached
+look limit
+tap Popup/"OK"
+open SugorokuConversion
+look conversion
+tap Popup/"OK"
+look approval

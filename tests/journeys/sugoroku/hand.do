@@ -15,6 +15,10 @@ look exchange now
 enabled ItemButton
 tap OptionButton
 look settings
+tap "How to play"
+pause 5
+look movie now
+tap Popup/"Close"
 tap Play/B
 tap "Save and Close"
 drag Hand/Card1 up 200

@@ -189,7 +189,8 @@ Task<> SugorokuMapViewPresenter::FinishOpenAsync() {
     const std::string& music = _mapModel->MapMaster->BGMName;
     _overrideBGMFilePath = SoundPlayer::BGMPrefix + (music.empty() ? DefaultBGMName : music);
     co_await TryAsync(*this, [this] { return FinishOpenAndAwaitTipsAsync(); });
-    if (const int mapId = _mapModel->MapMaster->Id; !SugorokuSaveData::Load().IsPlayedMovie(mapId))
+    if (const int mapId = _mapModel->MapMaster->Id;
+        !SugorokuSaveData::Load().IsPlayedMovie(mapId) && !*SkipsLoginAnnouncements)
         co_await TryAsync(*this, [=] { return SugorokuOptionPopup::PlayTutorialMovieAsync(mapId); });
     _isMoving = false;
     co_await TakeTurnAsync([this] { return ResumeAsync(_mapStatusResponse); }, true);

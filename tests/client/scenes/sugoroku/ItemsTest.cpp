@@ -1,11 +1,15 @@
 #include "client/api/ApiClient.h"
+#include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "client/scenes/sugoroku/deck/SugorokuMainMemberSelectPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuSupportDeckEditPresenter.h"
+#include "client/ui/cards/CardListView.h"
 #include "localserver/features/sugoroku/Run.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/SugorokuDeck.h"
@@ -25,7 +29,6 @@ class SugorokuItemsTest : public GameFixture {
         TipsSaveData tips;
         tips.SceneNames = {"SugorokuMapView"};
         tips.Save();
-        SugorokuSaveData::Load().SetPlayedMovie(Map);
         deck = MakeSugorokuDeck(*Player::Data());
         Run(service().ModifyMemberDeckAsync(Map, deck));
         Run(service().SugorokuStartAsync({.MapId = Map}));
@@ -68,6 +71,47 @@ TEST_F(SugorokuItemsTest, AChangeOfMembersIsPaidOnceAlsoIfTheRunDoesNotOpen) {
     EXPECT_EQ(Run(service().GetMemberDeck(Map)).CardIds, context->DeckModel->GetCardIds());
 }
 
+TEST_F(SugorokuItemsTest, ALockedSlotNamesTheRankThatOpensIt) {
+    ReplaceTable<UserExpMaster>(R"([{"Level": 1, "DeckSupportCardNum": 1}, {"Level": 7, "DeckSupportCardNum": 2},
+        {"Level": 9, "DeckSupportCardNum": 2}])");
+    EditPlayer([](LocalServer::Player& player) { player.data.Profile->Level.Value = 1; });
+    const auto context = std::make_shared<SugorokuMemberSelectSceneContext>();
+    context->InitializeDeckData(Map);
+    Open<SugorokuSupportDeckEditPresenter>(
+        [=](SugorokuSupportDeckEditPresenter& screen) { return screen.InitializeAsync(context); });
+    Do({"tap Members/B"});
+    Answer("This is released at player rank 7.", "OK");
+}
+
+TEST_F(SugorokuItemsTest, AMemberBringsTheGrowthOfAnotherEvent) {
+    const int cardId = deck[2];
+    EditPlayer([=](LocalServer::Player& player) {
+        player.GetCard(cardId).OverwriteParameter = CardOverwriteParameter{.Parameters = {20000, 20000, 20000}};
+    });
+    const auto context = std::make_shared<SugorokuMemberSelectSceneContext>();
+    context->InitializeDeckData(Map);
+    context->SetSupportData(1, Player::Data()->Cards().at(cardId));
+    context->SetMainData(0, nullptr);
+    Open<SugorokuMainMemberSelectPresenter>(
+        [=](SugorokuMainMemberSelectPresenter& screen) { return screen.InitializeAsync(context); });
+    const auto& cards = Scenes::Find<CardListView>()->DataList();
+    int index = 0;
+    while (cards[index]->Id != cardId)
+        ++index;
+    const std::string tapCard = Format("tap ListView/{0}", index);
+
+    Do({tapCard, "tap DecideButton"});
+    Answer("Growth events", "Cancel"); // nothing has changed
+    EXPECT_TRUE(Player::Data()->Cards().at(cardId)->OverwriteParameter);
+    Do({"pause 1", "tap DecideButton"});
+    Answer("Growth events", "OK");
+    Answer("Convert the parameter values", "OK");
+    Answer("have been converted", "Close");
+    RunUntil([&] { return context->DeckModel->GetCardIds()[0] == cardId; });
+    EXPECT_GT(Player::Data()->Cards().at(cardId)->SugorokuUpdateParameter->TotalValueUpRate, 0);
+    EXPECT_EQ(context->DeckModel->GetCardIds()[5], 0); // nobody supports themselves
+}
+
 TEST_F(SugorokuItemsTest, AWonSkillWaitsUntilThePlayerDecides) {
     EditRun([](SugorokuRun& run) {
         run.gridId = 8;
@@ -93,6 +137,17 @@ TEST_F(SugorokuItemsTest, ASlowOrSidewaysFlickPlaysNothing) {
     EXPECT_EQ(CountCalls("MoveToAsync"), 0);
     Do({"drag Hand/Card1 up 300", "pause 0.5"});
     EXPECT_EQ(CountCalls("MoveToAsync"), 1);
+}
+
+TEST_F(SugorokuItemsTest, TheFirstVisitShowsTheMovieOnce) {
+    SkipsLoginAnnouncements = false;
+    for (const bool isFirst : {true, false}) {
+        OpenBoard();
+        if (isFirst)
+            Answer("", "Close");
+        Do({"enabled Hand/Card1"});
+        EXPECT_TRUE(SugorokuSaveData::Load().IsPlayedMovie(Map));
+    }
 }
 
 TEST_F(SugorokuItemsTest, ARunEndsInTheSettings) {
