@@ -65,7 +65,7 @@ void HubHost::Receive(Connection& connection, const std::string& message) {
         if (!method)
             throw Refusal(RpcResponse::Unimplemented,
                           "the hub does not implement " + std::to_string(call.MethodId) + " yet");
-        if (!Pass(connection, method->method)) {
+        if (!Pass(connection, method->method, true)) {
             if (connection.isDeaf)
                 return;
             throw Refusal(ApiStatusCode::ConditionNotSatisfied);
@@ -115,7 +115,7 @@ void HubHost::Send(Guest& guest) {
     };
     for (const auto& event : guest._events)
         for (const auto& connection : connections)
-            if (isIn(*connection, event.user) && Pass(*connection, event.method))
+            if (isIn(*connection, event.user) && Pass(*connection, event.method, false))
                 connection->stream->Send(event.message);
     for (const int64_t user : guest._toDisconnect)
         for (const auto& connection : connections)
@@ -123,14 +123,14 @@ void HubHost::Send(Guest& guest) {
                 connection->stream->Finish();
 }
 
-bool HubHost::Pass(Connection& connection, const MethodInfo& method) {
+bool HubHost::Pass(Connection& connection, const MethodInfo& method, bool isCall) {
     if (connection.isDeaf)
         return false;
     const HubFault fault = _intercept ? _intercept(connection.ticket.userId, method.Path()) : HubFault::None;
     connection.isDeaf = fault == HubFault::Cut || fault == HubFault::Freeze;
     if (fault == HubFault::Cut)
         connection.stream->Finish({.code = RpcResponse::Unavailable, .detail = "a test has cut the stream"});
-    return fault == HubFault::None;
+    return fault == HubFault::None || (fault == HubFault::Refuse && !isCall);
 }
 
 } // namespace LocalServer

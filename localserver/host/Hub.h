@@ -11,7 +11,7 @@ enum class HubFault {
     None,
     Cut,    ///< ends the stream before the message
     Freeze, ///< keeps the stream open, and neither hears nor says anything more
-    Refuse, ///< answers a call with a refusal, or keeps an event back
+    Refuse, ///< answers a call with a refusal; an event passes
 };
 
 /// Opens the streams of all hubs, and turns their messages into handlers, each alone and in one transaction.
@@ -39,7 +39,7 @@ class HubHost {
     /// Sends what the call has left for the players of the room.
     void Send(Guest& guest);
     /// Returns whether the message may pass.
-    bool Pass(Connection& connection, const MethodInfo& method);
+    bool Pass(Connection& connection, const MethodInfo& method, bool isCall);
 
     World& _world;
     FrontDoor& _frontDoor;

@@ -146,7 +146,8 @@ TEST_F(HubTest, ATestCanDisturbAStream) {
     fault = HubFault::Refuse;
     Say(one, 1, "A");
     EXPECT_EQ(StatusOf(one, 1), 0);
-    EXPECT_TRUE(one.heard.empty());
+    EXPECT_THAT(one.heard, ElementsAre("A")) << "nobody can refuse to hear";
+    one.heard.clear();
     faulty = "IChatHub/SayAsync";
     Say(one, 2, "B");
     EXPECT_NE(StatusOf(one, 2), 0);

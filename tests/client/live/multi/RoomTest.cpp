@@ -1,7 +1,9 @@
 #include "client/api/ApiClient.h"
+#include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
@@ -15,8 +17,6 @@ namespace Zav {
 namespace {
 
 using LocalServer::HubFault;
-using testing::Contains;
-using testing::Pair;
 
 /// A room without screens: the test calls the hub as the screens do.
 class RoomTest : public LiveFixture {
@@ -100,6 +100,103 @@ TEST_F(RoomTest, FourPlayASongTogether) {
     EXPECT_EQ(room->Users.size(), 2u) << "the stand-ins have gone home";
     EXPECT_FALSE(room->Users[0].IsPlaying);
     EXPECT_TRUE(room->Users[1].IsPlaying) << "is still looking at the results";
+}
+
+/// Plays a round again and again, and each time another message is lost in another way.
+class RoomFaultTest : public RoomTest {
+  protected:
+    /// What the screens of a room do one after the other. Ends early when the room is lost or refuses to begin.
+    Task<> Play() {
+        return Hold([this](Held) -> Task<> {
+            try {
+                co_await PlayRound();
+            } catch (const HubException&) {
+                // The screens show it.
+            }
+        });
+    }
+    Task<> PlayRound() {
+        return Hold([this](Held) -> Task<> {
+            const auto receiver = room->Receiver;
+            co_await room->CreatePrivateRoomAsync({.RoomId = 100, .Comment = "Hi"});
+            mate = std::make_shared<RoomMate>(Server().Url());
+            co_await mate->JoinAsync(room->PrivateRoomInfo->Key);
+            co_await room->Client->SendStartMultiPlayAsync();
+            co_await receiver->OnBeginMusicSelect().First();
+            SendToRoom(room->Client->SelectMusicAsync(Song, false, false));
+            const auto songs = co_await receiver->OnBeginDifficultySelect().First();
+            const int chart = ChartOf(std::get<0>(songs)[0].MusicId);
+            SendToRoom(room->Client->SelectDifficultyAsync({chart}));
+            co_await receiver->OnAllUserDifficultySelected().First();
+            co_await room->RequireAsync(room->Client->SendLiveStartDataAsync(
+                {.ChartIds = {chart}, .VoltageUseCount = 2, .DeckId = Player::Data()->MainDeckId}));
+            const auto live = co_await receiver->OnBeginLive().First();
+            const LiveFinishRequest finish{.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1000, .Score = 10000}};
+            result = co_await ApiClient::Create<ILiveService>().FinishAsync(finish);
+            auto end = receiver->OnAllUserLiveEnded().First();
+            room->SendResult({finish, ClearRank::Normal});
+            co_await end;
+            isOver = true;
+        });
+    }
+    static int ChartOf(int musicId) {
+        return ChartMaster::FirstOrDefault([=](auto& row) { return row->MusicPrimaryKey == musicId; })->Id;
+    }
+
+    std::shared_ptr<RoomMate> mate;
+    std::optional<LiveResult> result;
+    bool isOver = false;
+};
+
+TEST_F(RoomFaultTest, EveryMessageMayBeLost) {
+    OverrideRows<MultiRoomMaster>(R"({"Id": 100, "MinimumDeckPower": 0})");
+    TipsSaveData seen;
+    seen.SceneNames = {"MultiRoomSelect"};
+    seen.Save();
+    struct Trial {
+        std::string name;
+        HubFault fault = HubFault::None;
+        int message = 0;
+    };
+    std::vector<Trial> runs{{"an undisturbed round"}}; // which tells what there is to disturb
+    for (size_t i = 0; i < runs.size(); ++i) {
+        const auto [name, fault, message] = runs[i];
+        SCOPED_TRACE(Format("{0}, fault {1}", name, int(fault)));
+        SetVoltage(10);
+        result.reset();
+        isOver = false;
+        DisturbRoom(fault, message);
+        auto playing = Play();
+        RunUntil([&] { return playing.IsDone() || !PopupTexts().empty(); }, SecondsToChoose * 200);
+        RunFrames(60); // the message follows the end of the flow
+        if (!PopupTexts().empty()) {
+            Answer("Connection has been lost", "OK");
+            WaitFor<MultiRoomSelectPresenter>();
+            EXPECT_FALSE(result) << "nobody asks after the song";
+        }
+        EXPECT_EQ(bool(result), isOver) << "the results must not wait forever";
+        EXPECT_EQ(AskServer().Staminas[StaminaCategory::Voltage].LastModifiedValue, result ? 8 : 10);
+        if (result)
+            EXPECT_EQ(room->PlayData[me].ClearRank, ClearRank::Normal);
+        RunFrames(60);
+        EXPECT_TRUE(PopupTexts().empty()) << "one message is enough";
+        EXPECT_TRUE(IsIdle());
+        if (i == 0) {
+            EXPECT_TRUE(result);
+            const auto names = RoomMessages();
+            for (size_t n = 0; n < names.size(); ++n) {
+                if (std::ranges::find(runs, names[n], &Trial::name) != runs.end())
+                    continue; // the first of its kind is enough
+                runs.push_back({names[n], runs.size() % 2 ? HubFault::Cut : HubFault::Freeze, int(n + 1)});
+                if (names[n].ends_with("Async"))
+                    runs.push_back({names[n], HubFault::Refuse, int(n + 1)});
+            }
+        }
+        mate.reset();
+        Run(SceneManager::UnloadModuleAsync(room));
+        room = Run(SceneManager::LoadModuleAsync<MultiConnectionHolderModule>(nullptr, false));
+    }
+    EXPECT_GT(runs.size(), 15u);
 }
 
 TEST_F(RoomTest, APublicRoomFillsAndBeginsByItself) {
