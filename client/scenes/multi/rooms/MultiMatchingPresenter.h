@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/BGMAttribute.h"
 #include "client/live/multi/MultiMatchingUserView.h"
 #include "client/live/multi/MultiModuleBase.h"
 #include "client/ui/modules/BackButtonModule.h"
@@ -17,6 +18,7 @@ class MultiMatchingPresenter : public MultiModuleBase {
     /// `roomId` may contain the matching options.
     Task<> InitializeAsync(int roomId, EventMaster::Row eventMaster);
     Task<> OpenAsync() override;
+    std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_waiting"); }
 
     MORE_FIELDS(MultiModuleBase, _userViews, _readyTicker)
 

@@ -1,3 +1,4 @@
+#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TipsSaveData.h"
@@ -9,8 +10,10 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
 #include "client/scenes/stamps/StampFavoritePresenter.h"
+#include "engine/device/ApplicationEvents.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
+#include "shared/services/IMatchingService.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/RoomMate.h"
 
@@ -133,6 +136,39 @@ TEST_F(RoomsTest, ACommentThatIsTooLongIsCutAndARefusedOneCanBeChanged) {
     Answer("not supported", "OK");
     Do({"tap Popup/\"Create Room\""});
     WaitFor<PrivateMultiMatchingPresenter>();
+}
+
+TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
+    Open<HomePresenter>();
+    const auto invitations = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
+    ASSERT_EQ(invitations.size(), 2u);
+    DeepLinkManager::SetEnabled(true);
+    ApplicationEvents::OpenLink("https://example.com/play?" +
+                                DeepLinkManager::CreateQueryString(DeepLinkTarget::PrivateRoom, invitations[0].RoomId));
+    Answer("Open the link", "OK");
+    Answer("All songs", "OK");
+    WaitFor<PrivateMultiMatchingPresenter>();
+    EXPECT_EQ(Scenes::Find<MultiConnectionHolderModule>()->Users.size(), 2u);
+}
+
+TEST_F(RoomsTest, TheWayBackToAPrivateRoomLeadsToTheSameOneOrToTheList) {
+    const auto open = [] {
+        return SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
+            [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
+    };
+    Open<HomePresenter>();
+    Run(open());
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    const std::string key = room->PrivateRoomInfo->Key;
+    Run(open()); // as after a live
+    EXPECT_EQ(room->PrivateRoomInfo->Key, key);
+    EXPECT_EQ(CountCalls("CreatePrivateRoomAsync"), 1);
+    for (const HubFault fault : {HubFault::Cut, HubFault::Refuse}) {
+        DisturbRoom(fault, 1);
+        open().Forget();
+        ExpectBackAtTheList(fault == HubFault::Cut ? "Connection has been lost" : "not possible at the moment");
+        Run(open());
+    }
 }
 
 // ---- the deadline
