@@ -69,7 +69,11 @@ Task<> SugorokuMapViewPresenter::GetBonusByUseItemAsync(int stockId) {
 
 Task<> SugorokuMapViewPresenter::ModifyMemberDeckAsync(int stockId) {
     const int mapId = _mapModel->MapMaster->Id;
-    const auto deck = co_await ApiClient::Create<ISugorokuService>().GetMemberDeck(mapId);
+    SugorokuDeck deck;
+    {
+        const auto block = InputBlockController::BlockWithUsing(); // a second tap would open the screen twice
+        deck = co_await ApiClient::Create<ISugorokuService>().GetMemberDeck(mapId);
+    }
     const auto context = std::make_shared<SugorokuMemberSelectSceneContext>();
     context->InitializeDeckData(mapId, stockId, deck.CardIds);
     co_await SugorokuMainDeckEditPresenter::LoadAsync(context);

@@ -16,6 +16,7 @@
 #include "client/scenes/sugoroku/board/SugorokuMapDeckView.h"
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
 #include "client/scenes/sugoroku/board/SugorokuWarpBus.h"
+#include "client/scenes/sugoroku/deck/SugorokuDeckEditDebugStarter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/sugoroku/hand/SugorokuItemListModel.h"
 #include "client/scenes/sugoroku/hand/SugorokuMapActionCardView.h"
@@ -25,7 +26,6 @@
 #include "client/ui/popups/TipsPopUp.h"
 #include "engine/core/Finally.h"
 #include "framework/input/InputBlockController.h"
-#include "shared/masters/CardMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/player/ClubItemRecommender.h"
 #include "shared/player/StaminaManager.h"
@@ -41,21 +41,9 @@ class SugorokuMapViewDebugStarter : public ZavDebugStarter<SugorokuMapViewPresen
         const auto state = co_await service.CheckSugorokuPlayAsync();
         const int mapId = state.PlayingMapIds.empty() ? state.AvailableMapIds.at(0) : state.PlayingMapIds.front();
         if (state.PlayingMapIds.empty())
-            co_await service.ModifyMemberDeckAsync(mapId, ChooseDeck());
+            co_await service.ModifyMemberDeckAsync(mapId, ChooseSugorokuDeckForDebug(mapId));
         const auto deck = co_await service.GetMemberDeck(mapId);
         co_await screen.InitializeAsync(mapId, SugorokuHelper::GetOwnCards(deck.CardIds), false);
-    }
-
-  private:
-    static std::vector<int> ChooseDeck() {
-        std::vector<int> ids;
-        std::set<int> characterIds;
-        for (const auto& [id, card] : Player::Data()->Cards())
-            if (ids.size() < SugorokuConsts::DeckCardMax && card->CanSelectableSugorokuMainDeck() &&
-                characterIds.insert(card->Master()->Character()->CharacterId()).second)
-                ids.push_back(id);
-        ids.resize(SugorokuConsts::DeckCardMax);
-        return ids;
     }
 };
 

@@ -5,17 +5,26 @@
 
 namespace Zav {
 
-std::shared_ptr<SugorokuMemberSelectSceneContext> CreateSugorokuContextForDebug() {
-    const auto map = SugorokuMapMaster::First();
-    const auto context = std::make_shared<SugorokuMemberSelectSceneContext>();
-    context->InitializeDeckData(map->Id);
+std::vector<int> ChooseSugorokuDeckForDebug(int mapId) {
+    const auto map = SugorokuMapMaster::Get(mapId);
+    std::vector<int> ids;
     std::set<int> characterIds;
-    int slot = 0;
     for (const auto& [id, card] : Player::Data()->Cards())
-        if (slot < SugorokuConsts::MainMemberMustCount && card->CanSelectableSugorokuMainDeck() &&
+        if (ids.size() < SugorokuConsts::DeckCardMax && card->CanSelectableSugorokuMainDeck() &&
             map->IsAvailableCharacter(*card->Master()) &&
             characterIds.insert(card->Master()->Character()->CharacterId()).second)
-            context->DeckModel->SetMember(slot++, card);
+            ids.push_back(id);
+    ids.resize(SugorokuConsts::DeckCardMax);
+    return ids;
+}
+
+std::shared_ptr<SugorokuMemberSelectSceneContext> CreateSugorokuContextForDebug() {
+    const int mapId = SugorokuMapMaster::First()->Id;
+    const auto context = std::make_shared<SugorokuMemberSelectSceneContext>();
+    context->InitializeDeckData(mapId);
+    const auto cards = SugorokuHelper::GetOwnCards(ChooseSugorokuDeckForDebug(mapId));
+    for (int slot = 0; slot < SugorokuConsts::MainMemberMustCount; ++slot)
+        context->DeckModel->SetMember(slot, cards.at(size_t(slot)));
     return context;
 }
 

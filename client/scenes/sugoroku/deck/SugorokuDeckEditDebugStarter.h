@@ -4,7 +4,9 @@
 
 namespace Zav {
 
-/// A deck for the first map, of the player's cards that can take part in it.
+/// Eight of the player's cards that can take part in a map; 0 where there are too few.
+std::vector<int> ChooseSugorokuDeckForDebug(int mapId);
+/// The first map with four main members.
 std::shared_ptr<SugorokuMemberSelectSceneContext> CreateSugorokuContextForDebug();
 
 /// Opens a screen for editing the deck directly.

@@ -32,11 +32,16 @@ Task<> SugorokuMapSelectPresenter::InitializeAsync() {
                            return Contains(_state.AvailableMapIds, map->Id);
                        }).ToList());
     AddSE(_listView->OnSelected())
-        .Subscribe([this](const SugorokuMapMaster::Row& map) {
-            EnterMapAsync(map, Contains(_state.PlayingMapIds, map->Id)).Forget();
-        })
+        .Subscribe([this](const SugorokuMapMaster::Row& map) { SelectAsync(map).Forget(); })
         .AddTo(*this);
     co_await StandardSceneBase::InitializeAsync();
+}
+
+Task<> SugorokuMapSelectPresenter::SelectAsync(SugorokuMapMaster::Row map) {
+    if (std::exchange(_isEntering, true))
+        co_return;
+    const Disposing end = Disposable([this] { _isEntering = false; });
+    co_await EnterMapAsync(map, Contains(_state.PlayingMapIds, map->Id));
 }
 
 Task<> SugorokuMapSelectPresenter::EnterMapAsync(SugorokuMapMaster::Row map, bool isPlaying) {

@@ -14,10 +14,13 @@ class SugorokuMapSelectPresenter : public StandardSceneBase {
     MORE_FIELDS(StandardSceneBase, _listView)
 
   private:
+    /// Ignores a second tap.
+    Task<> SelectAsync(SugorokuMapMaster::Row map);
     static Task<> EnterMapAsync(SugorokuMapMaster::Row map, bool isPlaying);
 
     Ptr<SugorokuMapSelectListView> _listView;
     CheckSugorokuPlayResponse _state;
+    bool _isEntering = false;
 };
 
 } // namespace Zav
