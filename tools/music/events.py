@@ -259,17 +259,13 @@ CUES = dict(
     stamp_card=(-11, lambda: room(mix((1, thump(240, 85, .05), 0), (.8, noise(.09, .015, 350, 3000), 0), (.6, play(VIBES, "G5/1 B5/1 D6/4", 200), .12), (.3, play(BELLS, "-/2 D6/1 G6/3", 200), .12)), .6, .18)),
     vote=(-12.5, lambda: room(mix((.5, swish(.14, 3500, 700), 0), (.7, thump(250, 110, .035), .11), (.65, play(KALIMBA, "G5/1 D6/3", 210, 104), .13), (.35, play(VIBES, "G5/1 D6/3", 210, 84), .13)), .45, .16)),
     vote_lead=(-9, lambda: room(mix((.6, play(VIBES, "D5/1 G5/1 A5/1 B5/1 D6/5", 170), 0), (.75, play(BRASS, "-/2 D4+G4+B4/1 -/1 G4+B4+D5/6", 170, 108), 0), (.3, play(BELLS, "-/4 D6/1 G6/1 B6/4", 170), 0), (.45, drums("-/2 38/1 38/1 49+36/5", 170, tail=1), 0)), .8, .2)),
-    # DJ buttons: six sounds, and what four effects say when they are touched
+    # DJ buttons
     dj_hit=(-12.5, lambda: room(mix((1, thump(240, 70, .07), 0), (.8, drums("39+38+36/2", 130, 118, .35), 0), (.5, noise(.12, .03, 600, 4200), 0)), .45, .16)),
     dj_down=(-11.5, lambda: room(mix((.8, swish(1.1, 5500, 350), 0), (.35, turned(81, "G4+D5/12", lambda u: 1.6 * (1 - u) ** 1.2 + .05, 1.0) * np.linspace(1, .3, SR), 0)), .5, .15)),
     dj_up=(-11.5, lambda: room(mix((.8, swish(1.1, 350, 5500), 0), (.35, turned(81, "G4+D5/12", lambda u: .3 + 1.4 * u ** 1.5, 1.0) * np.linspace(.2, 1, SR), 0)), .5, .15)),
     dj_laser=(-11, lambda: room(mix(*((.78 ** i, sine(2600, .16, .055, 330), .115 * i) for i in range(4))), .4, .18)),
     dj_horn=(-9.5, lambda: room(mix(*((1, toot((392, 466, 587), s), at) for at, s in ((0, .12), (.16, .12), (.32, .6)))), .5, .15)),
     dj_siren=(-11.5, lambda: room(cues_horn(660 - 190 * np.cos(2 * np.pi * 2 * T(1.5))), .5, .15)),
-    dj_filter=(-16, lambda: mix((.8, noise_sweep(int(.26 * SR), 3500, 450, cues.RNG) * np.exp(-T(.26) / .12), 0), (.4, sine(700, .12, .03, 330), 0))),
-    dj_echo=(-16, lambda: mix(*((.6 ** k, drums("76/1", 240, 96, .08), .12 * k) for k in range(4)))),
-    dj_gate=(-16, lambda: mix(*((.85 ** k, mix((.6, noise(.035, .02, 700, 4500), 0), (.5, sine(587, .04, .02), 0)), .07 * k) for k in range(5)))),
-    dj_brake=(-15, lambda: turned(MARIMBA, "D5/1 G5/1 D5/1 G5/4", lambda u: 1.5 * (1 - u) ** 1.4 + .03, .42, 300) * np.linspace(1, .25, int(.42 * SR)) + swish(.42, 2500, 300) * .12),
 )
 LOOPS = ("reel_spin",)
 

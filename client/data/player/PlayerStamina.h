@@ -15,6 +15,10 @@ inline int GetVoltage(bool withItems = false) {
     return withItems ? stamina.GetAutoLoopRecoveryVoltage(current) : current;
 }
 
+/// Reads the staminas from the server, for when it has changed them without an answer that says so. After a failure the
+/// displays show the old ones until the next answer.
+Task<> RefreshStaminaAsync();
+
 /// For refreshing stamina displays: a timer, since stamina recovers over time, and every change of the record.
 inline Stream<> EveryStaminaUpdate() {
     constexpr int UpdateIntervalMilliseconds = 300;

@@ -1,7 +1,12 @@
 #include "client/data/saves/DJSimulatorSaveData.h"
 
+#include "client/api/ApiClient.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/data/account/PerLogin.h"
+#include "client/data/player/PlayerStamina.h"
+#include "engine/core/Log.h"
 #include "engine/sound/Mixer.h"
+#include "shared/services/ILiveService.h"
 
 TYPE_NAME(Zav::DJSimulatorSaveData)
 
@@ -24,6 +29,20 @@ void DJSimulatorSaveData::Reset() {
     IsRehearsal = false;
     _playMusicIds.clear();
     Save();
+}
+
+Task<> DJSimulatorSaveData::ReportAsync() {
+    const std::vector<int> songs = Current()._playMusicIds;
+    try {
+        co_await ApiClient::Create<ILiveService>().SaveDJSimulatorMusicAsync(Current().PlayId, songs);
+    } catch (const RpcException& error) {
+        if (ErrorHandlingFilter::Shows(error.StatusCode()))
+            throw;
+        Log::Warning(error.what()); // the server does not know the play any more, so there is nothing to lose
+    }
+    Current().Reset();
+    if (songs.empty())
+        co_await RefreshStaminaAsync();
 }
 
 void DJSimulatorSaveData::ApplyVolumes() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/core/Task.h"
 #include "framework/savedata/SaveData.h"
 #include "shared/live/DJSimulator.h"
 #include "shared/live/Enums.h"
@@ -27,6 +28,9 @@ class DJSimulatorSaveData : public Zarodor::SaveData::SaveData<DJSimulatorSaveDa
     void AddMusicId(int musicId);
     /// Ends the play and saves the record. The settings and the action log are kept.
     void Reset();
+    /// Reports the songs of the shared record's play without a reward, and ends the play. The server returns the
+    /// voltage of one without songs. Throws when the server cannot be reached; the play can be reported later.
+    static Task<> ReportAsync();
     void ApplyVolumes() const;
 
     // The button actions that have not been sent yet. They are not stored.

@@ -6,6 +6,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/data/player/Rooms.h"
 #include "client/live/multi/PrivateRoomConfirmPopup.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
@@ -159,14 +160,7 @@ Task<> MultiConnectionHolderModule::LeaveLostRoomAsync() {
     co_await While(SceneManager::IsLoading, destroyed);
     InputBlockController::ForceRelease();
     co_await LiveStartCutinModuleBase::CancelAsync();
-    try { // the room may have taken or returned voltage
-        if (const auto now = co_await ApiClient::Create<IUserService>().GetStaminaAndUpdatedRecoveryStocksAsync()) {
-            Player::UpdateStamina(*now);
-            Player::UpdateStocks(now->Stocks);
-        }
-    } catch (const RpcException&) {
-        // The headers show the old amounts until the next response.
-    }
+    co_await RefreshStaminaAsync(); // the room may have taken or returned voltage
     const GameText reason = _reason.value_or(Text::NetworkDisconnected);
     if (!reason.empty())
         co_await Popup().ShowOkPopupAsync(reason);

@@ -1,8 +1,6 @@
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/RpcException.h"
-#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/data/Term.h"
@@ -15,6 +13,7 @@
 #include "client/scenes/djsimulator/DJSimulatorPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorSetlistView.h"
 #include "client/ui/decks/DeckSelector.h"
+#include "engine/core/Finally.h"
 #include "shared/masters/DJSimulatorMasters.h"
 #include "shared/services/ILiveService.h"
 
@@ -132,26 +131,21 @@ Task<> DJSimulatorDeckSelectPresenter::StartAsync(Setlist setlist) {
 
 Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync(Setlist setlist) {
     auto& saved = DJSimulatorSaveData::Current();
-    const auto service = ApiClient::Create<ILiveService>();
-    if (saved.PlayId > 0 && !saved.PlayMusicIds().empty()) {
-        try {
-            co_await service.SaveDJSimulatorMusicAsync(saved.PlayId, saved.PlayMusicIds());
-        } catch (const RpcException& error) {
-            if (ErrorHandlingFilter::Shows(error.StatusCode()))
-                throw; // it can be reported at the next start
-        }
-        saved.Reset();
-    }
+    if (saved.PlayId > 0 && !saved.PlayMusicIds().empty())
+        co_await DJSimulatorSaveData::ReportAsync();
 
     const int voltage = GetVoltage() == 0 ? 0 : _preLiveModule->VoltageUseCount();
-    const auto started = co_await service.StartDJSimulatorAsync(voltage, _saveData.DeckId, setlist ? setlist->Id : 0);
+    const auto started = co_await ApiClient::Create<ILiveService>().StartDJSimulatorAsync(voltage, _saveData.DeckId,
+                                                                                          setlist ? setlist->Id : 0);
     saved.PlayId = started.PlayIdx;
     saved.IsRehearsal = voltage == 0;
     saved.ClearActions(); // those of a set that has never ended
     saved.Save();
     Player::UpdateStocks(started.AffectedStocks);
-    co_await SceneManager::LoadSceneAsync<DJSimulatorPresenter>(
-        [setlist](DJSimulatorPresenter& screen) { return screen.InitializeAsync(setlist); });
+    Player::UpdateStamina(started);
+    co_await OnError<Error>(SceneManager::LoadSceneAsync<DJSimulatorPresenter>(
+                                [setlist](DJSimulatorPresenter& screen) { return screen.InitializeAsync(setlist); }),
+                            [] { return DJSimulatorSaveData::ReportAsync(); });
 }
 
 } // namespace Zav

@@ -276,15 +276,7 @@ Task<> DJSimulatorPresenter::FinishWithRewardAsync(DateTime prevStartDateTime) {
 }
 
 Task<> DJSimulatorPresenter::FinishWithoutRewardAsync() {
-    auto& saved = DJSimulatorSaveData::Current();
-    try {
-        co_await ApiClient::Create<ILiveService>().SaveDJSimulatorMusicAsync(saved.PlayId, saved.PlayMusicIds());
-    } catch (const RpcException& error) {
-        if (ErrorHandlingFilter::Shows(error.StatusCode()))
-            throw;
-        Log::Warning(error.what()); // there is nothing to lose
-    }
-    saved.Reset();
+    co_await DJSimulatorSaveData::ReportAsync();
     co_await LeaveAsync();
 }
 

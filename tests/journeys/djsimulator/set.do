@@ -1,6 +1,14 @@
-# A set list: the deck, the first songs, the desk with its settings, and the result of a whole set.
+# A set list, from the news: the deck, the first songs, the desk with its settings, and the result of a whole set.
 account veteran
-open DJSimulatorDeckSelect
+open Home
+tap InformationButton
+tap "Content List"
+scroll InformationListPopUp/ScrollRect down to ContentRectTransform/4
+pause 2
+look news
+tap ContentRectTransform/4
+tap "To the decks"
+wait DJSimulatorDeckSelect
 dismiss Popup/"Close"
 look deck
 tap SetlistView/ConfirmButton

@@ -7,6 +7,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/djsimulator/room/DJSimulatorHubReceiver.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "engine/core/Finally.h"
 #include "engine/device/ScreenSleep.h"
 #include "framework/input/InputBlockController.h"
 
@@ -95,7 +96,7 @@ Task<> DJSimulatorMultiPresenterBase::EndAsync(DefinedGameTextType reason, std::
 
 Task<> DJSimulatorMultiPresenterBase::LeaveAsync() {
     _hasEnded = true;
-    co_await GoBackAsync();
+    co_await OnError<std::exception>(GoBackAsync(), [this] { _hasEnded = false; });
     DeepLinkManager::SetEnabled(true);
 }
 

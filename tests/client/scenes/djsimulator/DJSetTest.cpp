@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/DJSimulatorSaveData.h"
 #include "client/scenes/djsimulator/DJButton.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
@@ -156,6 +157,19 @@ TEST_F(DJSetTest, ASetThatTheServerNoLongerKnowsDoesNotBlockTheNext) {
     EXPECT_EQ(saved.PlayId, 1);
     WaitForSong(First);
     EXPECT_EQ(saved.PlayMusicIds().size(), 1);
+}
+
+TEST_F(DJSetTest, ASetThatIsLeftBeforeItsFirstSongCostsNothing) {
+    const int voltage = GetVoltage();
+    ASSERT_GT(voltage, 0);
+    Open<HomePresenter>();
+    Open<DJSimulatorDeckSelectPresenter>([](auto& screen) { return screen.InitializeAsync(nullptr); });
+    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
+    WaitFor<DJSimulatorPresenter>();
+    EXPECT_LT(GetVoltage(), voltage);
+    Do({"tap FinishButton", "tap \"OK\"", "tap \"OK\""});
+    WaitFor<HomePresenter>();
+    EXPECT_EQ(GetVoltage(), voltage);
 }
 
 TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
