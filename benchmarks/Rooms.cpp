@@ -31,7 +31,7 @@ BENCHMARK_DEFINE_F(SampleGame, RoomsStamp)(benchmark::State& state) {
         server->EditPlayer(1, [&](LocalServer::Player& player) {
             auto& rooms = player.world.Memory<LocalServer::Rooms>();
             const bool isInFirst = !lines.empty() && lines.size() < LocalServer::Room::Size;
-            auto& room = isInFirst ? rooms.byId.begin()->second : rooms.Add({.Key = "1", .RoomId = 100});
+            auto& room = isInFirst ? rooms.byId.begin()->second : rooms.Add({.Key = "1", .RoomId = 100}, player.now);
             LocalServer::Player guest(LocalServer::CreateAccount(player.world), player.world);
             room.Reserve({.Id = guest.id}, {Stamp}, player.now);
             const auto bytes = LocalServer::GiveRoomTicket(guest, room.id).Token;

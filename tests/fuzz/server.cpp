@@ -56,7 +56,7 @@ struct Game {
     void CallRoom(const std::string& path, const std::string& arguments, int progress) {
         const auto line = std::make_shared<Line>();
         frontDoor.EditPlayer(id, [&](Player& player) {
-            Room& room = player.world.Memory<Rooms>().Add({.Key = "1", .RoomId = 100});
+            Room& room = player.world.Memory<Rooms>().Add({.Key = "1", .RoomId = 100}, player.now);
             room.Reserve({.Id = id}, {1}, player.now);
             const auto token = GiveRoomTicket(player, room.id).Token;
             hubTicket.assign(token.begin(), token.end());

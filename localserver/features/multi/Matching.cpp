@@ -58,16 +58,13 @@ MatchingResponse LetIn(Player& player, Room& room) {
 MatchingResponse Match(Player& player, int roomId, int eventId) {
     CheckRoom(player, roomId, eventId);
     auto& rooms = GetRooms(player);
-    std::erase_if(rooms.byId, [&](const auto& entry) { // given up
-        return !entry.second.IsPrivate() && entry.second.IsEmpty() && entry.second.CountComing(player.now) == 0;
-    });
     const RoomUser user = Describe(player);
     Room* found = nullptr;
     for (auto& [id, room] : rooms.byId)
         if ((!room.IsPrivate() || room.info.IsOpened) && room.info.RoomId == roomId && room.info.EventId == eventId &&
             room.HasPlace(player.now) && !room.Blocks(user) && (!found || room.number < found->number))
             found = &room;
-    return LetIn(player, found ? *found : rooms.Add({.RoomId = roomId, .EventId = eventId}));
+    return LetIn(player, found ? *found : rooms.Add({.RoomId = roomId, .EventId = eventId}, player.now));
 }
 
 // ---- private rooms
@@ -91,7 +88,8 @@ PrivateRoomResponse Create(Player& player, const PrivateRoomRequest& request) {
                                        .Comment = request.Comment,
                                        .IsFairUse = request.IsFairUse,
                                        .IsManualRoom = request.IsManualRoom,
-                                       .IsRandomRoom = request.IsRandomRoom});
+                                       .IsRandomRoom = request.IsRandomRoom},
+                                      player.now);
     return {room.info, LetIn(player, room)};
 }
 
@@ -124,7 +122,8 @@ void OpenHostedRooms(Player& player) {
         if (isOpen)
             continue;
         const auto profile = GetProfile(player, userId);
-        Room& room = rooms.Add({.Key = MakeKey(player), .RoomId = FriendRoomId, .Comment = profile->Comment});
+        Room& room =
+            rooms.Add({.Key = MakeKey(player), .RoomId = FriendRoomId, .Comment = profile->Comment}, player.now);
         room.AddMadeUp(MakeUpUser(player, userId), player.now);
         room.invited.insert(player.id);
     }

@@ -110,9 +110,13 @@ void Room::RequireOwner(Guest& guest) const {
 }
 
 std::vector<RoomUser> Room::Join(Guest& guest) {
+    Require(phase == Phase::Waiting && !Find(guest.userId), ApiStatusCode::PrivateRoomCannotJoin);
+    return Sit(guest);
+}
+
+std::vector<RoomUser> Room::Sit(Guest& guest) {
     const auto user = known.find(guest.userId);
-    Require(user != known.end() && !Find(guest.userId) && phase == Phase::Waiting && seats.size() < Size,
-            ApiStatusCode::PrivateRoomCannotJoin);
+    Require(user != known.end() && seats.size() < Size, ApiStatusCode::PrivateRoomCannotJoin);
     user->second.JoinAt = guest.now;
     seats.push_back({.user = user->second, .heardAt = guest.now});
     if (_nextMadeUp < guest.now)
@@ -125,7 +129,7 @@ std::vector<RoomUser> Room::ReJoin(Guest& guest) {
     Require(IsPrivate(), ApiStatusCode::PrivateRoomCannotJoin);
     Seat* seat = Find(guest.userId);
     if (!seat)
-        return Join(guest); // the connection was lost during the song
+        return Sit(guest); // the connection was lost during the song, which the others may still play
     seat->user.IsPlaying = false;
     TellOthers(guest, &Events::OnJoin, seat->user);
     return List();
@@ -173,6 +177,7 @@ void Room::Begin(Guest& guest) {
 // ---- time
 
 void Room::Act(Guest& guest) {
+    usedAt = guest.now;
     if (IsEmpty())
         return;
     if (Seat* seat = Find(guest.userId))
@@ -353,11 +358,12 @@ void Room::Prepare(Guest& guest, const LiveStartRequest& request) {
 }
 
 void Room::StartLive(Guest& guest) {
+    const auto isLate = [](const Seat& seat) { return seat.user.IsPlaying && !seat.isMadeUp && !seat.start; };
     std::vector<int64_t> late;
     for (const Seat& seat : seats)
-        if (!seat.isMadeUp && !seat.start)
+        if (isLate(seat))
             late.push_back(seat.user.Id);
-    std::erase_if(seats, [](const Seat& seat) { return !seat.isMadeUp && !seat.start; });
+    std::erase_if(seats, isLate);
 
     phase = Phase::Live;
     _deadline = {};
@@ -368,11 +374,11 @@ void Room::StartLive(Guest& guest) {
             seat.play = MadeUpPlay::Make(seat.chartIds, Master()->Multiplier, guest.world.dice);
     }
     for (const Seat& seat : seats) {
-        if (seat.isMadeUp)
+        if (seat.isMadeUp || !seat.user.IsPlaying)
             continue;
         std::vector<int64_t> companions;
         for (const Seat& other : seats)
-            if (&other != &seat)
+            if (&other != &seat && other.user.IsPlaying)
                 companions.push_back(other.user.Id);
         Player& player = guest.GetPlayer(seat.user.Id);
         start.PlayIdx = StartRoomLive(player, *seat.start, companions).PlayIdx;
@@ -467,9 +473,15 @@ void Room::EndRound(Guest& guest) {
 
 // ---- all rooms
 
-Room& Rooms::Add(PrivateRoomInfo info) {
+Room& Rooms::Add(PrivateRoomInfo info, DateTime now) {
+    constexpr double MinutesToReturn = 10;
+    std::erase_if(byId, [&](const auto& entry) {
+        return entry.second.IsEmpty() && entry.second.usedAt.AddMinutes(MinutesToReturn) < now;
+    });
     ++last;
-    return byId.try_emplace(Format("multi {0}", last), last, std::move(info)).first->second;
+    Room& room = byId.try_emplace(Format("multi {0}", last), last, std::move(info)).first->second;
+    room.usedAt = now;
+    return room;
 }
 
 Room* Rooms::FindByKey(const std::string& key) {

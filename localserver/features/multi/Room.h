@@ -39,6 +39,7 @@ class Room {
     PrivateRoomInfo info; ///< without a key for a public room
     Phase phase = Phase::Waiting;
     bool isOver = false;                     ///< a public room plays one round
+    DateTime usedAt;                         ///< the last time that a player was there
     std::vector<Seat> seats;                 ///< in the order of their arrival
     std::set<int64_t> invited;               ///< these friends find the room
     std::map<int64_t, RoomUser> known;       ///< everybody who has a ticket
@@ -89,6 +90,7 @@ class Room {
     }
 
     Seat* Find(int64_t userId);
+    std::vector<RoomUser> Sit(Guest& guest);
     /// The caller's seat. Refuses the call unless the player takes part in this phase.
     Seat& RequireSeat(Guest& guest, Phase required);
     void RequireOwner(Guest& guest) const;
@@ -130,7 +132,8 @@ struct Rooms {
     std::map<std::string, Room, std::less<>> byId;
     int last = 0;
 
-    Room& Add(PrivateRoomInfo info);
+    /// Also forgets the rooms that everybody has left for good.
+    Room& Add(PrivateRoomInfo info, DateTime now);
     Room* FindByKey(const std::string& key);
 };
 

@@ -6,6 +6,11 @@ look create
 tap Popup/"Create Room"
 wait PrivateMultiMatching
 look alone
+tap StampSelect/OpenButton
+look picker
+tap SelectView/CellBase#1
+pause 1
+look stamp now
 tap ShowRoomKeyButton
 tap CopyRoomKeyButton
 expect Copied.

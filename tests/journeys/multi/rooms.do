@@ -18,12 +18,5 @@ tap Popup/"Cancel"
 tap JoinButton
 wait MultiMatching
 look waiting
-tap StampSelect/OpenButton
-look picker
-tap SelectView/CellBase#1
-pause 1
-look stamp now
-pause 8
-look company now
 back
 wait MultiRoomSelect

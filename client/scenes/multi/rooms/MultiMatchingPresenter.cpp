@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/MultiTicker.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/Player.h"
@@ -34,6 +35,12 @@ Task<> MultiMatchingPresenter::InitializeAsync(int roomId, EventMaster::Row even
 
 Task<> MultiMatchingPresenter::OpenAsync() {
     return WhenAll(MultiModuleBase::OpenAsync(), _backgroundModule->ShowAsync(BackgroundModule::Mode::Live));
+}
+
+Task<> MultiMatchingPresenter::CloseAsync() {
+    if (!_isMatched) // the way back may lead anywhere
+        DeepLinkManager::SetEnabled(true);
+    return MultiModuleBase::CloseAsync();
 }
 
 Task<> MultiMatchingPresenter::LoadFanStatusAsync() {
@@ -75,6 +82,7 @@ void MultiMatchingPresenter::ShowUsers() {
 Task<> MultiMatchingPresenter::InvokeMusicSelectAsync(DateTime finishTime, OrderedMap<int64_t, Stamina> voltages) {
     constexpr float ReadySeconds = 1;
     const CancellationToken destroyed = DestroyToken();
+    _isMatched = true;
     SoundPlayer::SE().Play(OutgameSE::MultiMatched);
     if (const auto own = voltages.find(Player::Data()->Profile->Id); own != voltages.end())
         Player::UpdateStamina(StaminaCategory::Voltage, own->second);

@@ -18,6 +18,7 @@ class MultiMatchingPresenter : public MultiModuleBase {
     /// `roomId` may contain the matching options.
     Task<> InitializeAsync(int roomId, EventMaster::Row eventMaster);
     Task<> OpenAsync() override;
+    Task<> CloseAsync() override;
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_waiting"); }
 
     MORE_FIELDS(MultiModuleBase, _userViews, _readyTicker)
@@ -38,6 +39,7 @@ class MultiMatchingPresenter : public MultiModuleBase {
     std::vector<Ptr<MultiMatchingUserView>> _userViews; ///< by seat
     Ptr<MultiTicker> _readyTicker;
     std::optional<VadozaderSelfGlobalStatusResponse> _oshiaktsuStatus;
+    bool _isMatched = false;
 };
 
 } // namespace Zav

@@ -149,6 +149,9 @@ TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
     Answer("All songs", "OK");
     WaitFor<PrivateMultiMatchingPresenter>();
     EXPECT_EQ(Scenes::Find<MultiConnectionHolderModule>()->Users.size(), 2u);
+    Do({"back"});
+    WaitFor<HomePresenter>();
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
 TEST_F(RoomsTest, TheWayBackToAPrivateRoomLeadsToTheSameOneOrToTheList) {
