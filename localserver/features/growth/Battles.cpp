@@ -39,8 +39,6 @@ void AnswerMembers(Player& player, const LiveMembersAsked& asked) {
 }
 
 void Give(Player& player, LiveResult& result, const std::vector<Reward>& rewards) {
-    if (!result.Inventory) // the song was played without HP
-        result.Inventory.emplace();
     result.Inventory->Merge(player.Give(rewards));
 }
 
@@ -78,6 +76,10 @@ void FinishBattle(Player& player, const LiveFinished& live) {
     const auto event = FindEventOfBattle(live.start);
     if (!event)
         return;
+    if (!live.result.Inventory)
+        live.result.Inventory.emplace();
+    if (!live.result.ModifiedUserLevel) // without it, the game shows no outcome of a battle that ended without HP
+        live.result.ModifiedUserLevel = player.data.Profile->Level;
     EventGrowthData earned;
     if (const GrowthRun* run = FindOpenBattle(player, *event)) {
         const auto enemy = GrowthBattleEnemyMaster::Get(run->blocks.at(size_t(run->position)).ExtraInfo);

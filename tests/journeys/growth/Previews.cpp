@@ -12,6 +12,7 @@
 #include "engine/core/RectTransform.h"
 #include "engine/scene/Template.h"
 #include "shared/services/IEventGrowthService.h"
+#include "shared/services/ILiveService.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -32,21 +33,45 @@ PREVIEW(GrowthStarted) {
     co_await EventTopPresenter::LoadAsync(event);
 }
 
-/// Goes on until an opponent waits, taking what is offered on the way, and chooses a song for the battle.
-PREVIEW(GrowthBattle) {
+namespace {
+
+/// Wins a battle without playing it.
+Task<> WinBattleAsync(int aggregationId) {
+    constexpr int Chart = 1100012, Score = 300'000;
+    const auto service = ApiClient::Create<ILiveService>();
+    const auto live = co_await service.StartSoloLiveAsync({.ChartIds = {Chart}, .EventAggregationId = aggregationId});
+    co_await service.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = Score}});
+}
+
+/// Plays a run up to an opponent, always with the card that trains most, and chooses a song for the battle.
+Task<> GoToBattleAsync(int sequence) {
     const auto event = GetGrowthEventForDebug();
     const auto service = ApiClient::Create<IEventGrowthService>();
     co_await service.StartAsync(event->Id);
-    auto status = co_await service.GetMapStatusAsync(event->Id);
-    while (status.CheckFlag != GrowthCheckFlag::LiveBeforeCheck) {
-        if (status.CheckFlag == GrowthCheckFlag::TreasureCheck)
+    for (;;) {
+        const auto status = co_await service.GetMapStatusAsync(event->Id);
+        if (status.CheckFlag == GrowthCheckFlag::TreasureCheck) {
             co_await service.SelectTreasure(event->Id, 0);
-        co_await service.MoveToAsync(event->Id, status.Hands.front().CardId);
-        status = co_await service.GetMapStatusAsync(event->Id);
+        } else if (status.CheckFlag != GrowthCheckFlag::LiveBeforeCheck) {
+            const auto gain = [&](const GrowthActionCard& card) {
+                return card.GetEffectValue(status.Members.front(), nullptr, 1) *
+                       int(card.GetMemberCardParameters(*Player::Data()).size());
+            };
+            co_await service.MoveToAsync(event->Id, std::ranges::max(status.Hands, {}, gain).CardId);
+        } else {
+            const auto enemy =
+                GrowthBattleEnemyMaster::Get(status.Blocks.at(size_t(status.CurrentBlockIndex)).ExtraInfo);
+            if (enemy->Sequence == sequence)
+                co_return co_await EventGrowthMusicSelectPresenter::LoadAsync(event, enemy->Id, status.Members);
+            co_await WinBattleAsync(enemy->AggregationId);
+        }
     }
-    const int opponent = status.Blocks.at(size_t(status.CurrentBlockIndex)).ExtraInfo;
-    co_await EventGrowthMusicSelectPresenter::LoadAsync(event, opponent, status.Members);
 }
+
+} // namespace
+
+PREVIEW(GrowthBattle) { co_await GoToBattleAsync(1); }
+PREVIEW(GrowthLastBattle) { co_await GoToBattleAsync(3); }
 
 /// The last opponent.
 PREVIEW(GrowthOpponent) {
@@ -75,6 +100,11 @@ PREVIEW(GrowthLoss) {
 /// The last opponent gives up.
 PREVIEW(GrowthLastWin) {
     co_await ShowOutcomeAsync<EventGrowthBattleResult>("live/results/growth/BattleResult", 3, true);
+}
+
+/// What a member leaves after the last win.
+PREVIEW(GrowthSDCard) {
+    co_await ShowPopupAsync<CardParameterOverwriterPopup>(80002, CardOverwriteParameter{{21000, 15000, 19000}, 6});
 }
 
 /// A choice between two SD cards.

@@ -22,6 +22,8 @@ pause 0.5
 look done
 tap Popup/"OK"
 disabled "Use the SD card"
+open GrowthSDCard
+look earned
 open GrowthSDCards
 look choice
 tap Choices/Earned

@@ -66,6 +66,7 @@ TEST_F(GrowthBattlesTest, TheScoreAloneDecides) {
 
     const LiveResult won = Play(35'000, 0);
     EXPECT_EQ(DataOf(won).AllSequenceTotalScore, 35'000);
+    EXPECT_TRUE(won.ModifiedUserLevel) << "the game would show no outcome";
     EXPECT_EQ(Held(Letter), letters + 1);
     EXPECT_EQ(won.Inventory->Stocks.at(Letter), letters + 1);
     EXPECT_NE(StatusOf(Begin()), 0) << "it is over";
