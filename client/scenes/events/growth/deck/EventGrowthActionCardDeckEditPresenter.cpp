@@ -21,8 +21,6 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-int CharacterOf(const Card& card) { return card.Master()->Character()->CharacterId(); }
-
 int GetMostOfACharacter() { return GetValue(CommonValueType::EventGrowthActionCardMaxSameCharacter); }
 
 } // namespace

@@ -17,8 +17,6 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-int CharacterOf(const Card& card) { return card.Master()->Character()->CharacterId(); }
-
 /// The cards that are in other slots, and the characters of whom the deck has enough cards without the replaced one.
 struct Taken {
     std::set<int> cardIds, characterIds;

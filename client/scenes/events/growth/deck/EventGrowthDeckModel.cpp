@@ -1,8 +1,11 @@
 #include "client/scenes/events/growth/deck/EventGrowthDeckModel.h"
 
 #include "client/data/player/Player.h"
+#include "shared/masters/CardMaster.h"
 
 namespace Zav {
+
+int CharacterOf(const Card& card) { return card.Master()->Character()->CharacterId(); }
 
 EventGrowthDeckModel::EventGrowthDeckModel(const EventGrowthData& data) {
     for (const int id : data.MemberIds)

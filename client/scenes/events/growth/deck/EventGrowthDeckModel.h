@@ -28,6 +28,9 @@ class EventGrowthDeckModel {
     std::vector<GrowthActionCard> _actionCards;
 };
 
+/// The character whom a card shows. A deck may limit how many cards of one it has.
+int CharacterOf(const Card& card);
+
 /// What the screens that edit the decks of a run share.
 struct EventGrowthDeckEditSceneContext {
     struct SelectSceneContextBase {

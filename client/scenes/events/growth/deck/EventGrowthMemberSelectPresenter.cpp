@@ -22,8 +22,6 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-int CharacterOf(const Card& card) { return card.Master()->Character()->CharacterId(); }
-
 std::vector<GrowthUnlockMaster::Row> GetOffers(int eventId) {
     return GrowthUnlockMaster::Where([=](const GrowthUnlockMaster::Row& row) {
                return std::ranges::find(row->EventIds, eventId) != row->EventIds.end();
