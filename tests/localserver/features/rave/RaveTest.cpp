@@ -5,6 +5,8 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/services/IEventRaveService.h"
 #include "shared/services/IEventService.h"
+#include "shared/services/IHomeService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -140,6 +142,41 @@ TEST_F(RaveTest, TheRecommendedDeckIsCompleteAndAllowed) {
     EXPECT_NE(StatusOf(service().ModifyDeckAsync(Event, ThirdClub, twice, deck.MusicIds)), 0);
     EXPECT_NE(StatusOf(service().ModifyDeckAsync(Event, ThirdClub, deck.CardIds, {1, 0, 0, 0})), 0) << "not recorded";
     EXPECT_NE(StatusOf(service().ModifyDeckAsync(Event, LastClub, deck.CardIds, deck.MusicIds)), 0);
+}
+
+TEST_F(RaveTest, ShiftsEventAndSeasonHaveRankingsOfTheirOwn) {
+    constexpr int Main = 70, OfShift = 71, Season = 72, SeasonReward = 601;
+    server->EditPlayer(1, [](Player& player) { AddEventPoints(player, Season, 100'000); });
+    Play(FirstClub, GetTargets(FirstClub)[0].Id);
+    const auto rankings = Run(service().GetRankingAsync(Event));
+    EXPECT_EQ(rankings.EventRanking.first, Main);
+    ASSERT_EQ(rankings.ShiftRanking.size(), 3u);
+    const auto find = [](const EventRankingInfo& ranking) { return ranking.AroundMeRankings.at(0); };
+    EXPECT_LT(find(rankings.ShiftRanking.at({OfShift, 3})).Point, GetData().AudienceCount + 1);
+    ASSERT_TRUE(rankings.SplitRanking);
+    EXPECT_EQ(find(*rankings.SplitRanking).Rank, 1);
+    EXPECT_FALSE(rankings.SplitRanking->Borders.empty());
+
+    server->GetClock().Advance(TimeSpan::FromDays(3));
+    EXPECT_EQ(RefusalOf(service().GetRankingAsync(Event)), ApiStatusCode::TermsNotValid) << "they are being counted";
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    EXPECT_TRUE(std::ranges::any_of(presents, [](auto& entry) {
+        const Reward& reward = entry.second.Reward;
+        return reward.Id == SeasonReward && reward.Num == 10;
+    }));
+}
+
+TEST_F(RaveTest, AFoundTrendIsKnownWithItsSongs) {
+    const auto info = Run(service().GetMusicInfoAsync(Event, FirstClub));
+    EXPECT_FALSE(info.RecordingLiveData.empty());
+    const auto trends = Run(service().GetShiftInfoAsync(Event, shift, FirstClub)).CurrentMusicTrends;
+    for (const auto& trend : trends)
+        EXPECT_EQ(info.KnownMusicTrends.contains(trend.TrendGroupId), !trend.TrendName.empty());
+    for (const auto& [group, songs] : info.KnownMusicTrends)
+        for (const int id : songs)
+            EXPECT_EQ(std::ranges::count(info.TrendMusicIds, id), 1);
 }
 
 TEST_F(RaveTest, ANewPlayerBeginsWithTheTutorial) {

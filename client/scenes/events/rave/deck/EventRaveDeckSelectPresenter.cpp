@@ -142,8 +142,10 @@ Task<> EventRaveDeckSelectPresenter::CompleteTutorialAsync() {
     constexpr auto Completed = RaveTutorialPhase::Completed;
     if (_eventRaveData.TutorialPhase != Completed)
         co_await ApiClient::Create<IEventRaveService>().UpdateTutorialPhaseAsync(Completed);
-    if (auto record = EventRaveSaveData::Load(); record.GetTutorialPhase() != Completed)
+    if (auto record = EventRaveSaveData::Load(); record.GetTutorialPhase() != Completed) {
         record.SaveTutorialPhase(Completed);
+        record.SaveLastCheckedShift(EventRaveShiftMaster::GetOrDefault(_shiftId));
+    }
 }
 
 std::string EventRaveDeckSelectPresenter::BackgroundTexturePath() const {

@@ -1,6 +1,7 @@
 #include "client/scenes/events/rave/top/EventRaveInfoView.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/events/ranking/EventRankingPresenter.h"
@@ -25,6 +26,7 @@ void EventRaveInfoView::Awake() {
 void EventRaveInfoView::SetEventData(EventMaster::Row, const EventInfo& info) {
     const auto shift = EventRaveClubHelper::NowShiftMaster();
     _shiftEnd = shift ? shift->EndDate : DateTime();
+    SetActiveFromParent(*_trendTime, shift != nullptr);
     UpdateTrendTime();
     const auto* data = std::get_if<EventRaveData>(&info.EventData);
     if (!data)

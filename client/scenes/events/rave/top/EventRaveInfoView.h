@@ -21,7 +21,8 @@ class EventRaveInfoView : public EventInfoView {
     void UpdateTrendTime();
 
     Ptr<RaveTierIcon> _tierIcon;
-    Ptr<Label> _tierName, _trendTime;
+    Ptr<Label> _tierName;
+    Ptr<Label> _trendTime;          ///< its parent is shown during a shift
     std::vector<Color> _tierColors; ///< by tier; the first is not used
     DateTime _shiftEnd;
 };

@@ -92,8 +92,12 @@ void EventRaveModule::BindButtons() {
 // ---- once the event top is open
 
 Task<> EventRaveModule::OpenTaskAsync() {
+    constexpr auto Completed = RaveTutorialPhase::Completed;
     const CancellationToken destroyed = DestroyToken();
-    if (IsInTutorial())
+    auto record = EventRaveSaveData::Load();
+    if (record.GetTutorialPhase() != Completed && _data->TutorialPhase == Completed) // on a new device
+        record.SaveTutorialPhase(Completed);
+    if (record.GetTutorialPhase() != Completed)
         co_await ShowTutorialAsync();
     else
         co_await EventRaveTierCheckPopup::TryShowRankupAsync(
@@ -102,15 +106,9 @@ Task<> EventRaveModule::OpenTaskAsync() {
     co_await TryShowShiftChangeNotifyPopupAsync(EventRaveClubHelper::NowShiftMaster());
 }
 
-/// The server's phase counts on a new device, and the device's until the server has heard of it.
-bool EventRaveModule::IsInTutorial() const {
-    return EventRaveSaveData::Load().GetTutorialPhase() != RaveTutorialPhase::Completed &&
-           _data->TutorialPhase != RaveTutorialPhase::Completed;
-}
-
 Task<> EventRaveModule::ShowTutorialAsync() {
     constexpr auto RaveTipsTutorialCategory = SceneGroupTipsCategory::EventRaveModule_Tutorial;
-    constexpr float Margin = -40;
+    constexpr float Margin = 10;
     const CancellationToken destroyed = DestroyToken();
     if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsTutorialCategory)) {
         co_await TipsPopUp::ShowMultiGroupAsync(Text::Help, _master->GetMultiGroupTipsPath(), RaveTipsTutorialCategory,

@@ -29,7 +29,6 @@ class EventRaveModule : public EventModuleBase {
     void ShowClub();
     void ShowOpponents(int shiftId, const EventRaveShiftClub& trends);
     void BindButtons();
-    bool IsInTutorial() const;
     Task<> ShowTutorialAsync();
 
     Ptr<Button> _freeLiveButton, _raveButton, _mapButton;
