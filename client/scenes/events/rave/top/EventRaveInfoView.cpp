@@ -42,7 +42,7 @@ void EventRaveInfoView::SetEventData(EventMaster::Row, const EventInfo& info) {
 
 /// Hours are not limited to a day.
 void EventRaveInfoView::UpdateTrendTime() {
-    const int seconds = std::max(0, int((_shiftEnd - DateTimeHelper::Now()).TotalSeconds()));
+    const int seconds = int(std::max(0.0, (_shiftEnd - DateTimeHelper::Now()).TotalSeconds()));
     _trendTime->SetText(Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60));
 }
 

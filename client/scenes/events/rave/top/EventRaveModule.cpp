@@ -31,7 +31,12 @@ using Text = DefinedGameTextType;
 bool EventRaveModule::TryOpenInstead(const EventMaster::Row& event) {
     if (event->IsOpeningTerm(DateTimeHelper::Now()))
         return false;
-    EventRaveMapPresenter::LoadAsync(event).Forget();
+    SceneManager::LoadSceneAsync<EventRaveMapPresenter>([event](EventRaveMapPresenter& map) {
+        // Going back to the event top would only lead to the map again, so the way back is home.
+        if (SceneManager::ExistsInStack<EventTopPresenter>())
+            SceneManager::ClearBackSceneStack();
+        return map.InitializeAsync(event);
+    }).Forget();
     return true;
 }
 

@@ -5,6 +5,8 @@
 #include "client/scenes/events/rave/deck/EventRaveDeckSelectPresenter.h"
 #include "client/scenes/events/rave/deck/EventRaveOpponentSelect.h"
 #include "client/scenes/events/rave/deck/RaveDeckCardSelectPresenter.h"
+#include "client/scenes/events/rave/map/EventRaveMapPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
 #include "localserver/game/Player.h"
@@ -114,6 +116,23 @@ TEST_F(RaveLoungeTest, TheEventTopFollowsTheShift) {
     SetTime(rave->StartDate.AddDays(3.5));
     Answer("The trend period has ended.", "Close");
     Do({"pause 2", "absent Popup", "expect 11:59:"});
+}
+
+TEST_F(RaveLoungeTest, TheEndOfTheEventClosesTheLounge) {
+    OpenLounge();
+    SetTime(rave->ReceptionCloseDate.AddSeconds(10));
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(RaveLoungeTest, AfterTheEventTheMapReplacesItsTopAndLeadsBack) {
+    Run(SceneManager::LoadSceneAsync<HomePresenter>());
+    Run(EventTopPresenter::LoadAsync(rave));
+    WaitFor<EventTopPresenter>();
+    SetTime(rave->ReceptionCloseDate.AddSeconds(10));
+    WaitFor<EventRaveMapPresenter>();
+    Do({"pause 2", "tap BackButton"});
+    WaitFor<HomePresenter>();
 }
 
 TEST_F(RaveLoungeTest, ANewTierLeadsToItsClub) {
