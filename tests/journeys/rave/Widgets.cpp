@@ -2,6 +2,7 @@
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/rave/deck/RaveDeckView.h"
+#include "client/scenes/events/rave/top/EventRaveTierCheckPopup.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
@@ -56,6 +57,11 @@ class SampleRaveWidgets : public Component {
 
 PREVIEW(RecordingBonus) {
     co_await ShowPopupAsync<EventRaveRecordingBonusCheckPopup>(EventRaveRecordingBonusCardMaster::GetList().ToList());
+}
+
+PREVIEW(RavePromotion) {
+    co_await ShowPopupAndWaitAsync<EventRaveTierCheckPopup>(RaveTierPopupData{
+        .AudienceCount = 4'100, .ClubId = 10, .TierType = RAVEClubTierType::Resident, .ChallengerRank = 12});
 }
 
 } // namespace Zav

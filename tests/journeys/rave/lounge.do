@@ -15,6 +15,10 @@ tap TierIcon
 wait EventRaveTierCheckPopup
 look tier
 tap Popup/"Close"
+tap PointPurchaseButton
+wait StaminaRecoveryMethodSelectPopup
+look points
+tap Popup/"Close"
 tap RaveButton
 wait EventRaveDeckSelect
 wait TipsPopUp

@@ -8,3 +8,5 @@ tap Music/TrendButtonBase#1
 look hint
 open RecordingBonus
 look bonus
+open RavePromotion
+look resident
