@@ -15,7 +15,7 @@ tap Members/D
 pause 0.5
 look order
 tap "Done"
-tap Members/B
+tap Members/D
 pause 0.5
 look card
 tap Popup/"Close"
