@@ -1,16 +1,11 @@
+#include "benchmarks/FrameTimes.h"
 #include "benchmarks/SampleGame.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
-#include "engine/core/Background.h"
 #include "engine/core/Random.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Touches.h"
-#include "engine/ui/Canvas.h"
-
-#include <chrono>
 
 using namespace Zav;
 
@@ -18,9 +13,7 @@ namespace {
 
 /// The game's side of the performance of ten cards, with every intro in it. Its longest frame has a budget of 4 ms.
 BENCHMARK_DEFINE_F(SampleGame, TenCardPerformance)(benchmark::State& state) {
-    using Clock = std::chrono::steady_clock;
-    double longest = 0, total = 0;
-    int frames = 0;
+    FrameTimes times;
     for (auto _ : state) {
         GachaResponse response;
         for (int id : {40001, 70001, 60001, 30001, 10002, 10004, 80001, 20002, 20001, 30002})
@@ -39,23 +32,12 @@ BENCHMARK_DEFINE_F(SampleGame, TenCardPerformance)(benchmark::State& state) {
                 Touches::Press(1, Screen::Size() / 2);
             if (frame % 200 == 152)
                 Touches::Release(1);
-            Background::RunAllDelivered(60); // the work of other threads does not count
-            const auto start = Clock::now();
-            application->RunFrame();
-            Camera::RenderAll();
-            Canvas::PaintAll();
-            const double milliseconds = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-            Renderer::Discard();
-            longest = std::max(longest, milliseconds);
-            total += milliseconds;
-            ++frames;
+            times.RunFrame(*application);
         }
         while (SceneManager::IsLoading())
             application->RunFrame();
     }
-    state.counters["longest_ms"] = longest;
-    state.counters["mean_ms"] = total / std::max(frames, 1);
-    state.counters["frames"] = frames;
+    times.Report(state);
 }
 } // namespace
 

@@ -1,25 +1,62 @@
+#include "benchmarks/FrameTimes.h"
 #include "benchmarks/SampleGame.h"
+#include "client/api/DateTimeHelper.h"
+#include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
+#include "client/scenes/events/rave/battle/RaveBattle.h"
 #include "client/scenes/events/rave/deck/EventRaveDeckSelectPresenter.h"
-#include "client/ui/events/rave/RaveDeckHelper.h"
+#include "engine/core/Scene.h"
+#include "tests/support/RaveSample.h"
 
 namespace Zav {
 namespace {
 
-/// From the tap until the lounge has faded in, with its calls. The budget is 100 ms besides the fade.
-BENCHMARK_DEFINE_F(SampleGame, OpenRaveLounge)(benchmark::State& state) {
-    server->GoToEvent("rave");
-    const auto event = EventMaster::Get(7);
-    const auto run = [&](auto start) {
-        for (auto task = start(); !task.IsDone();)
+class RaveGame : public SampleGame {
+  public:
+    void SetUp(benchmark::State& state) override {
+        SampleGame::SetUp(state);
+        DateTimeHelper::SetServerTime(server->GoToEvent("rave"));
+        event = EventMaster::Get(7);
+        Run(RaveDeckHelper::FetchAsync(event));
+    }
+    template <class T> void Run(const Task<T>& task) {
+        while (!task.IsDone())
             application->RunFrame();
-    };
-    run([&] { return RaveDeckHelper::FetchAsync(event); }); // also sets the game's clock
-    const auto open = [&] { return EventRaveDeckSelectPresenter::LoadAsync(event); };
-    run(open);
+    }
+
+    EventMaster::Row event;
+};
+
+/// From the tap until the lounge has faded in, with its calls. The budget is 100 ms besides the fade.
+BENCHMARK_DEFINE_F(RaveGame, OpenRaveLounge)(benchmark::State& state) {
+    Run(EventRaveDeckSelectPresenter::LoadAsync(event));
     for (auto _ : state)
-        run(open);
+        Run(EventRaveDeckSelectPresenter::LoadAsync(event));
 }
-BENCHMARK_REGISTER_F(SampleGame, OpenRaveLounge)->Unit(benchmark::kMillisecond);
+BENCHMARK_REGISTER_F(RaveGame, OpenRaveLounge)->Unit(benchmark::kMillisecond);
+
+Task<> BattleAsync() {
+    constexpr int TwoSongs = 8;
+    co_await ShowRaveBattleAsync(co_await PlayRaveBattleAsync(TwoSongs, 0, true));
+}
+
+/// Eight dancers and a full audience, from the cut-in to the last results. The longest frame has a budget of 4 ms,
+/// besides those that load a screen.
+BENCHMARK_DEFINE_F(RaveGame, RaveBattle)(benchmark::State& state) {
+    Run(EventTopPresenter::LoadAsync(event));
+    FrameTimes times;
+    for (auto _ : state) {
+        const auto battle = BattleAsync();
+        bool wasLoading = true;
+        while (!Scenes::Find<RaveAllResultScorePresenter>()) {
+            times.RunFrame(*application, !wasLoading);
+            wasLoading = SceneManager::IsLoading();
+        }
+        Run(battle);
+    }
+    times.Report(state);
+}
+BENCHMARK_REGISTER_F(RaveGame, RaveBattle)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 } // namespace
 } // namespace Zav

@@ -1,3 +1,4 @@
+#include "benchmarks/FrameTimes.h"
 #include "benchmarks/SampleGame.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
@@ -5,13 +6,11 @@
 #include "client/scenes/events/slot/EventSlotMachinePresenter.h"
 #include "client/scenes/events/slot/EventSlotMachineView.h"
 #include "client/scenes/events/slot/SlotReelView.h"
-#include "engine/core/Background.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 
-#include <chrono>
 #include <malloc.h>
 
 namespace Zav {
@@ -47,10 +46,8 @@ BENCHMARK_REGISTER_F(SlotMachine, Open)->Unit(benchmark::kMillisecond);
 
 /// A jackpot with all seven effects. Its longest frame has a budget of 4 ms.
 BENCHMARK_DEFINE_F(SlotMachine, SpinWithAllEffects)(benchmark::State& state) {
-    using Clock = std::chrono::steady_clock;
     constexpr int Jackpot = 1, AllPhases = 127;
-    double longest = 0, total = 0;
-    int frames = 0;
+    FrameTimes times;
     Open();
     application->RunFrame();
     Canvas::PaintAll(); // the first frame paints the whole screen, and is no part of the spin
@@ -62,20 +59,10 @@ BENCHMARK_DEFINE_F(SlotMachine, SpinWithAllEffects)(benchmark::State& state) {
         effect->Phase = AllPhases;
         for (auto spin = Scenes::Find<SlotReelView>()->PlayAsync(SlotRewardMaster::Get(Jackpot), effect);
              !spin.IsDone();) {
-            Background::RunAllDelivered(60); // the work of other threads does not count
-            const auto start = Clock::now();
-            application->RunFrame();
-            Camera::RenderAll();
-            Canvas::PaintAll();
-            const double milliseconds = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-            Renderer::Discard();
-            longest = std::max(longest, milliseconds);
-            total += milliseconds;
-            ++frames;
+            times.RunFrame(*application);
         }
     }
-    state.counters["longest_ms"] = longest;
-    state.counters["mean_ms"] = total / std::max(frames, 1);
+    times.Report(state);
 }
 BENCHMARK_REGISTER_F(SlotMachine, SpinWithAllEffects)->Unit(benchmark::kMillisecond)->Iterations(1);
 

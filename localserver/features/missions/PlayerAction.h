@@ -38,6 +38,9 @@ ENUM(MissionCondition,
 
      WinGrowthBattles = 1300001, WinGrowthBattlesInARun, EarnSDCards,
 
+     RecordSongs = 1320001, ///< for the battles of a rave
+     WinRaveBattles, OpenRaveClubs,
+
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
 

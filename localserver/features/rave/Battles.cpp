@@ -1,5 +1,6 @@
 // The opponents of a shift, and the battles against them. Nothing is random: what the players see before is what plays.
 #include "localserver/features/events/EventRecords.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/features/rave/Rave.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -19,7 +20,7 @@ constexpr size_t PartySize = EventRaveData::PartyDeckCount;
 constexpr std::array Strengths{80, 100, 120, 0}; // percent
 constexpr size_t Npc = 2, Unbeatable = 3;
 /// What recording and deck together reach in a turn, by the number of songs that the club plays.
-constexpr std::array Performances{350, 600, 900, 1'200};
+constexpr std::array Performances{350, 700, 1'100, 1'400};
 
 struct Opponent {
     EventRavePlayTarget target;
@@ -163,6 +164,13 @@ void GiveRewards(Player& player, RaveState& state, const EventRaveClubMaster& cl
     result.Inventory.Merge(player.Give(result.DropRewards));
 }
 
+int64_t CountOpenClubs(Player& player, const EventMaster& event) {
+    int64_t count = 0;
+    for (const auto& club : EventRaveClubMaster::GetList())
+        count += IsOpen(player, event, *club);
+    return count;
+}
+
 EventRavePlayResult Play(Player& player, const EventRavePlayRequest& request) {
     const auto shift = RequireShift(player, request.EventId, request.ShiftId);
     const auto event = shift->Event();
@@ -192,8 +200,12 @@ EventRavePlayResult Play(Player& player, const EventRavePlayRequest& request) {
     result.Audience.CurrentCount = GetAudience(player, *event);
     result.TierRank = result.Audience.Rank = GetTierRank(player, *event);
 
-    if (IsRaveWon(CountRaveWins(result, club->PartyCount), club->PartyCount))
+    if (IsRaveWon(CountRaveWins(result, club->PartyCount), club->PartyCount)) {
         GiveRewards(player, state, *club, opponent.target, result);
+        player.Emit(PlayerAction{MissionCondition::WinRaveBattles});
+    }
+    player.Emit(PlayerAction{
+        .condition = MissionCondition::OpenRaveClubs, .amount = CountOpenClubs(player, *event), .isRecord = true});
     result.LastRewardRequiredPoints = GivePointRewards(
         player, *event, [&](const std::vector<Reward>& rewards) { result.Inventory.Merge(player.Give(rewards)); });
     AnyEventData ranks = CreateEventData(event->Type);

@@ -136,10 +136,14 @@ EventRaveShiftMaster::Row RequireShift(const Player& player, int eventId, int sh
     return shift;
 }
 
+bool IsOpen(Player& player, const EventMaster& event, const EventRaveClubMaster& club) {
+    const auto tier = EventRaveClubTierMaster::GetCurrentClubTier(0, GetAudience(player, event), 0);
+    return club.TierType <= (tier ? tier->Type : RAVEClubTierType::Rookie);
+}
+
 EventRaveClubMaster::Row RequireClub(Player& player, const EventMaster& event, int clubId) {
     const auto club = EventRaveClubMaster::Get(clubId);
-    const auto tier = EventRaveClubTierMaster::GetCurrentClubTier(0, GetAudience(player, event), 0);
-    Require(club->TierType <= (tier ? tier->Type : RAVEClubTierType::Rookie));
+    Require(IsOpen(player, event, *club));
     return club;
 }
 

@@ -30,7 +30,9 @@ RaveState& GetRaveState(Player& player, const EventMaster& event);
 
 /// The current shift. Refuses any other, and an event that is no open rave.
 EventRaveShiftMaster::Row RequireShift(const Player& player, int eventId, int shiftId);
-/// Refuses a club that the player's tier does not open.
+/// Whether the player's tier opens the club.
+bool IsOpen(Player& player, const EventMaster& event, const EventRaveClubMaster& club);
+/// Refuses a club that is closed to the player.
 EventRaveClubMaster::Row RequireClub(Player& player, const EventMaster& event, int clubId);
 
 int GetAudience(Player& player, const EventMaster& event);

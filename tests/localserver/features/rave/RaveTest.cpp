@@ -6,6 +6,7 @@
 #include "shared/services/IEventRaveService.h"
 #include "shared/services/IEventService.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/IMissionService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
 
@@ -106,6 +107,19 @@ TEST_F(RaveTest, AWinBringsWhatTheCellPromisedAndTheAudienceThatIsShown) {
     EXPECT_EQ(GetPoints(), points - 1);
     EXPECT_EQ(GetUser().Stocks().at(Flyer), flyers - 1 + 1);
     EXPECT_EQ(Play(ThirdClub, target.Id).DropRewards.size(), target.ChallengeRewards.size());
+}
+
+TEST_F(RaveTest, BattlesCountForTheMissions) {
+    const auto getProgress = [&](int missionId) {
+        auto groups = Run(IMissionService{client}.GetMissionDetailsAsync(MissionCategory::Event)).Groups;
+        return groups.at(7101).Panels.at(7101).Values.at(missionId).Value;
+    };
+    constexpr int Wins = 7101002, OpenClubs = 7101003;
+    const int before = getProgress(Wins);
+    Play(FirstClub, GetTargets(FirstClub)[0].Id);
+    Play(FirstClub, GetTargets(FirstClub).back().Id);
+    EXPECT_EQ(getProgress(Wins), before + 1);
+    EXPECT_EQ(getProgress(OpenClubs), 3);
 }
 
 TEST_F(RaveTest, NobodyBeatsTheLastOpponent) {

@@ -1,6 +1,7 @@
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/EventRaveSaveData.h"
@@ -32,6 +33,27 @@ constexpr float AnimeDuration = 0.3f;
 constexpr auto RaveTipsCategory = SceneGroupTipsCategory::EventRave_RaveResult_Tips;
 
 } // namespace
+
+/// Shows a made-up battle of one song.
+class RaveAllResultScoreDebugStarter : public ZavDebugStarter<RaveAllResultScorePresenter> {
+  protected:
+    Task<> InitializeAsync(RaveAllResultScorePresenter& scene) override { return scene.InitializeAsync(CreateMock()); }
+
+  private:
+    static std::shared_ptr<RaveData> CreateMock() {
+        const auto shift = *EventRaveShiftMaster::GetList().begin();
+        const auto club = *EventRaveClubMaster::GetList().begin();
+        const auto npc = *EventRaveNPCMaster::GetList().begin();
+        const int musicId = (*MusicMaster::GetList().begin())->Id;
+        const EventRavePlayTarget target{.Id = -npc->Id, .MusicIds = {musicId}};
+        EventRavePlayResult result{.UserTurns = {{.MusicId = musicId, .RecordingScore = 400, .DeckPowerScore = 200}},
+                                   .NPCTurns = {{.MusicId = musicId, .RecordingScore = 300, .DeckPowerScore = 100}}};
+        result.Audience = {.BaseScore = 100, .VictoryOrDefeatScore = 100, .MatchingScore = 20, .JudgementScore = 30};
+        return RaveData::Create(
+            result,
+            std::make_shared<RaveOpponentModel>(target, shift->EventId, shift->Id, club->Id, EventRaveShiftClub()), 1);
+    }
+};
 
 // ---- the audience
 
@@ -148,3 +170,5 @@ Task<> RaveAllResultScorePresenter::ShowTipsOnce() {
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::RaveAllResultScoreDebugStarter)

@@ -11,11 +11,9 @@
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
 #include "client/scenes/events/EventCommonButtonsView.h"
-#include "client/scenes/events/EventInfoView.h"
 #include "client/scenes/events/EventTopPresenter.h"
-#include "client/scenes/events/ranking/EventRankingPresenter.h"
 #include "client/scenes/events/rave/map/RaveClubDetailPopup.h"
-#include "client/scenes/events/rewards/EventRewardsPresenter.h"
+#include "client/scenes/events/rave/top/EventRaveInfoView.h"
 #include "client/scenes/map/MapPanels.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/popups/TipsPopUp.h"
@@ -109,10 +107,8 @@ void EventRaveMapPresenter::BindButtons() {
     AddSE(_infoWindow->OnClickExplainButton()).Subscribe([this] {
         ShowTipsAsync(SceneGroupTipsCategory::EventRaveMap_Tips).Forget();
     });
-    AddSE(_infoWindow->OnClickRewardsButton()).Subscribe([event = _master] {
-        SceneManager::LoadSceneAsync<EventRewardsPresenter>([event](EventRewardsPresenter& screen) {
-            return screen.InitializeForRaveAsync(event);
-        }).Forget();
+    AddSE(_infoWindow->OnClickRewardsButton()).Subscribe([view = _infoWindow, event = _master] {
+        view->OpenRewards(event, nullptr);
     });
     AddSE(_infoWindow->OnClickRankingButton()).Subscribe([this] { OpenRankings(); });
 }
@@ -121,7 +117,7 @@ void EventRaveMapPresenter::OpenRankings() {
     if (_master->IsCountingTerm(DateTimeHelper::Now()))
         ShowEventEndedAsync(_master).Forget();
     else
-        EventRankingPresenter::LoadRave(_master, 0);
+        _infoWindow->OpenRankings(_master);
 }
 
 Task<RaveMapClubs> EventRaveMapPresenter::GetClubsAsync() {

@@ -7,7 +7,7 @@
 namespace Zav {
 
 class EventCommonButtonsView;
-class EventInfoView;
+class EventRaveInfoView;
 class MapLoadingView;
 
 /// The harbour with the clubs, one of which the player plays for. After the event it stands in for the event top.
@@ -48,7 +48,7 @@ class EventRaveMapPresenter : public EventSceneBase {
     Ptr<RaveMap> _raveMap;
     Ptr<MapLoadingView> _loadingScreen;
     Ptr<EventCommonButtonsView> _buttons;
-    Ptr<EventInfoView> _infoWindow;
+    Ptr<EventRaveInfoView> _infoWindow;
     Ptr<Button> _playGuideButton;
     Ptr<Label> _eventFinishedMessage; ///< its parent is shown with it
 
