@@ -199,9 +199,11 @@ class Script : public LiveNormalCutinManagerBase {
     /// Characters and their motions.
     using Lines = std::vector<std::pair<int, std::string>>;
 
-    Lines Draw(int cardId) {
+    using LiveNormalCutinManagerBase::LoadEnemyVoicesAsync;
+
+    Lines Draw(int cardId, bool isEnemy = false) {
         Reset();
-        Play(cardId, false);
+        Play(cardId, isEnemy);
         Lines lines;
         if (_hideCompleteTime > 0)
             for (const Turn& turn : Turns())
@@ -269,6 +271,20 @@ TEST_F(CutinLinesTest, ThoseWhoHaveATalkSayItInItsOrder) {
     EXPECT_THAT(talks(10), UnorderedElementsAre(Lines{{2, ""}, {3, "ask"}, {1, "answer"}},
                                                 Lines{{4, ""}, {3, "ask"}, {1, "answer"}}));
     EXPECT_THAT(talks(20), ElementsAre());
+}
+
+TEST_F(CutinLinesTest, AnOpponentPrefersItsOwnTalk) {
+    Fill<LiveCutinMaster>(R"([
+        {"Id": 1, "VoiceType": "CutInPair", "CharacterId2": 3, "CharacterId3": 1, "Motion3": "player",
+         "EndDate": 3155378975999999999},
+        {"Id": 2, "VoiceType": "CutInEnemy", "CharacterId3": 2, "Motion3": "enemy", "EndDate": 3155378975999999999}])");
+    for (const char* id : {"00000001", "00000002"})
+        StoreVoices(std::string("chat_") + id, {{0, "a"}, {1, "b"}, {2, "c"}});
+    Prepare();
+    EXPECT_TRUE(script->Draw(10, true).empty()) << "without cards it says nothing";
+    Run(script->LoadEnemyVoicesAsync({cards[0], cards[1]}));
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(script->Draw(10, true), (Script::Lines{{1, ""}, {2, "enemy"}}));
 }
 
 TEST_F(CutinLinesTest, ALineOfACardThatPlaysIsMostLikely) {

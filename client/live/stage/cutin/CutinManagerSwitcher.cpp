@@ -7,7 +7,6 @@
 #include "engine/core/GameObject.h"
 
 COMPONENT(Zav::CutinManagerSwitcher)
-COMPONENT(Zav::SugorokuVSLiveCutinManager)
 
 namespace Zav {
 

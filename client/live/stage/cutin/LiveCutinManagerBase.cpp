@@ -34,22 +34,29 @@ Task<> LiveCutinManagerBase::LoadGeneralAsync(std::vector<int> characterIds,
     _acbPlayer.SetSend(EffectBusName, ReverbShare);
     _acbPlayer.SetSend(Mixer::Output, 1 - ReverbShare);
 
+    _generalAcbDic = co_await LoadVoicesAsync(std::move(characterIds), [=](const LiveCutinMaster& master) {
+        return !playMainCardIds || IsAvailable(master, *Player::Data(), 0, *playMainCardIds);
+    });
+}
+
+Task<LiveCutinManagerBase::GeneralVoices>
+LiveCutinManagerBase::LoadVoicesAsync(std::vector<int> characterIds,
+                                      std::function<bool(const LiveCutinMaster&)> allowMaster) {
     std::vector<Task<std::shared_ptr<const CueSheet>>> loads;
     for (int id : characterIds)
         loads.push_back(LoadAcbAsync(Format("general_{0:000}", id)));
     const auto sheets = co_await WhenAll(std::move(loads));
-    auto isAllowed = [&](const LiveCutinMaster& master) {
-        return !playMainCardIds || IsAvailable(master, *Player::Data(), 0, *playMainCardIds);
-    };
     std::vector<std::pair<LiveVoiceType, std::string>> motions;
     for (const auto& row : LiveCutinMaster::GetList())
-        if (row->VoiceType < LiveVoiceType::CutInGeneral && isAllowed(*row))
+        if (row->VoiceType < LiveVoiceType::CutInGeneral && allowMaster(*row))
             motions.emplace_back(row->VoiceType, row->Motion1);
+    GeneralVoices voices;
     for (size_t i = 0; i < sheets.size(); ++i)
         if (sheets[i]) {
-            auto [usual, ofCard] = BuildGeneralCutInPairBuckets(characterIds[i], sheets[i]->Cues(), isAllowed);
-            _generalAcbDic[characterIds[i]] = {sheets[i], std::move(usual), std::move(ofCard), motions};
+            auto [usual, ofCard] = BuildGeneralCutInPairBuckets(characterIds[i], sheets[i]->Cues(), allowMaster);
+            voices[characterIds[i]] = {sheets[i], std::move(usual), std::move(ofCard), motions};
         }
+    co_return voices;
 }
 
 bool LiveCutinManagerBase::MasterHasCardIdCondition(const LiveCutinMaster& master) {

@@ -72,8 +72,13 @@ class LiveCutinManagerBase : public Component {
         std::vector<std::pair<LiveVoiceType, std::string>> GeneralMotions;
     };
 
-    /// Without `playMainCardIds` the conditions of the lines are ignored.
+    using GeneralVoices = std::map<int, GeneralData>; ///< by character id; without characters that have no voice
+
+    /// Loads the player's voices. Without `playMainCardIds` the conditions of the lines are ignored.
     Task<> LoadGeneralAsync(std::vector<int> characterIds, std::optional<std::vector<int>> playMainCardIds);
+    /// Loads the voices of these characters, with the lines that `allowMaster` admits.
+    Task<GeneralVoices> LoadVoicesAsync(std::vector<int> characterIds,
+                                        std::function<bool(const LiveCutinMaster&)> allowMaster);
     /// Loads and decodes a cue sheet. Yields null when it does not exist.
     Task<std::shared_ptr<const CueSheet>> LoadAcbAsync(std::string name);
     static bool MasterHasCardIdCondition(const LiveCutinMaster& master);
@@ -84,7 +89,7 @@ class LiveCutinManagerBase : public Component {
     static Line PickRandomGeneralCutInPairCue(const GeneralData& data, size_t order);
     Playback Speak(std::shared_ptr<const CueSheet> acb, int cueId, float volume = 1);
 
-    std::map<int, GeneralData> _generalAcbDic; ///< by character id; without characters that have no voice
+    GeneralVoices _generalAcbDic; ///< the player's
     CuePlayer _acbPlayer;
 
   private:

@@ -42,25 +42,32 @@ Task<> LiveNormalCutinManager::InitializeAsync(Cards cards, std::vector<int> liv
     _displayMode = CharacterDisplayMode(Option::Current().CharacterDisplayInLiveIndex);
     SoundPlayer::SE().Prepare(OutgameSE::CutinIn);
     SoundPlayer::SE().Prepare(OutgameSE::CutinOut);
-    for (const auto& card : cards) {
-        const auto unit = size_t(card->Master()->Character()->LatestUnit()->ImageIndex());
-        _unitIds.push_back(unit < _unitShadowColors.size() ? unit : 0);
-    }
-    co_await WhenAll(LiveNormalCutinManagerBase::InitializeAsync(cards, live2dIds, std::move(playMainCardIds)),
-                     LoadPicturesAsync(cards));
+    auto portraits = LoadPortraitsAsync(cards); // at the same time
+    co_await LiveNormalCutinManagerBase::InitializeAsync(cards, live2dIds, std::move(playMainCardIds));
+    _portraits[0] = co_await std::move(portraits);
     if (HasModels())
         co_await LoadModelsAsync(std::move(cards), std::move(live2dIds));
 }
 
-Task<> LiveNormalCutinManager::LoadPicturesAsync(Cards cards) {
+Task<> LiveNormalCutinManager::LoadEnemyAsync(Cards cards) {
+    auto portraits = LoadPortraitsAsync(cards);
+    co_await LoadEnemyVoicesAsync(cards);
+    _portraits[1] = co_await std::move(portraits);
+}
+
+Task<LiveNormalCutinManager::Portraits> LiveNormalCutinManager::LoadPortraitsAsync(Cards cards) const {
+    Portraits portraits;
     std::vector<Task<std::shared_ptr<Sprite>>> pictures, names;
     for (const auto& card : cards) {
+        const auto unit = size_t(card->Master()->Character()->LatestUnit()->ImageIndex());
+        portraits.UnitIds.push_back(unit < _unitShadowColors.size() ? unit : 0);
         pictures.push_back(LoadStageSpriteAsync(LoadTransparentImageAsync(*card)));
         names.push_back(
             LoadStageSpriteAsync(LoadLiveStartPictureAsync(*card->Master()->Character(), LiveStartPicture::Name)));
     }
-    _sprites = co_await WhenAll(std::move(pictures));
-    _nameSprites = co_await WhenAll(std::move(names));
+    portraits.Sprites = co_await WhenAll(std::move(pictures));
+    portraits.NameSprites = co_await WhenAll(std::move(names));
+    co_return portraits;
 }
 
 Task<> LiveNormalCutinManager::LoadModelsAsync(Cards cards, std::vector<int> live2dIds) {
@@ -94,15 +101,14 @@ LiveNormalCutinManager::CreateModelAsync(size_t member, RowOf<CharacterMaster> c
 
 void LiveNormalCutinManager::OnDestroyCore() {
     _modelWaits.Cancel();
-    _sprites.clear();
-    _nameSprites.clear();
+    _portraits = {};
 }
 
 // ---- when cut-ins are allowed
 
 void LiveNormalCutinManager::OnEvaluated(Note& note, Evaluation) {
     const Option& option = Option::Current();
-    if (_sprites.empty() || !option.ShowComboCutin || note.IsAssisted())
+    if (Sprites().empty() || !option.ShowComboCutin || note.IsAssisted())
         return;
     const int combo = _presenter->LiveModel->Combo(), step = _presenter->LiveModel->EffectTriggerComboCount;
     if (combo == 0 || step == 0 || combo % step != 0 || _presenter->StartInfo()->IsLesson())
@@ -112,15 +118,16 @@ void LiveNormalCutinManager::OnEvaluated(Note& note, Evaluation) {
         Play(NoCard, false);
 }
 
-void LiveNormalCutinManager::Play(int cardId, bool) {
+void LiveNormalCutinManager::Play(int cardId, bool isEnemy) {
     constexpr float RestForModels = 1.7f, LastSeconds = 10, LastSecondsWithModels = 15;
     if (_presenter->IsMovieMode() || _feverManager->WillDisplayAnimation(Consts::ReservedSeconds))
         return;
-    if (HasModels())
+    const bool usesModels = HasModels() && !isEnemy;
+    if (usesModels)
         _hideCompleteTime += RestForModels;
     if (_hideCompleteTime <= Time::Now() && !_isPlayingCutIn &&
-        _soundManager->RemainingTime() >= (HasModels() ? LastSecondsWithModels : LastSeconds))
-        LiveNormalCutinManagerBase::Play(cardId, false);
+        _soundManager->RemainingTime() >= (usesModels ? LastSecondsWithModels : LastSeconds))
+        LiveNormalCutinManagerBase::Play(cardId, isEnemy);
 }
 
 void LiveNormalCutinManager::Reset() {
@@ -139,9 +146,9 @@ void LiveNormalCutinManager::PlayAnimation(size_t i) {
         SoundPlayer::SE().Play(OutgameSE::CutinIn);
     }
     // Models speak with a delay, and the name must not change while the previous one is still talking.
-    if (i == 0 || !HasModels())
+    if (i == 0 || !AreModelsSpeaking())
         ShowSpeaker(i);
-    if (HasModels())
+    if (AreModelsSpeaking())
         SpeakAsModelAsync(i).Forget();
     else
         PlayVoice(Turns()[i]);
@@ -172,11 +179,12 @@ void LiveNormalCutinManager::ClearModelFrames() {
 }
 
 void LiveNormalCutinManager::Dress(CutinObject& object, size_t member) const {
-    object.CardRenderers.front()->transform().Parent()->gameObject().SetActive(!HasModel(member));
+    const Portraits& side = _portraits[IsEnemyTurn()];
+    object.CardRenderers.front()->transform().Parent()->gameObject().SetActive(IsEnemyTurn() || !HasModel(member));
     for (const Ptr<Image>& image : object.CardRenderers)
-        Show(*image, _sprites[member]);
-    Show(*object.NameRenderer, _nameSprites[member]);
-    const size_t unit = _unitIds[member];
+        Show(*image, side.Sprites[member]);
+    Show(*object.NameRenderer, side.NameSprites[member]);
+    const size_t unit = side.UnitIds[member];
     for (size_t i = 0; i < object.VJs.size(); ++i)
         if (object.VJs[i])
             object.VJs[i]->SetActive(i == unit);
@@ -227,7 +235,7 @@ void LiveNormalCutinManager::FadeOutModels() {
 }
 
 void LiveNormalCutinManager::PlayHideAnimation() {
-    if (HasModels())
+    if (AreModelsSpeaking())
         HideModelsAsync().Forget();
     else
         End();

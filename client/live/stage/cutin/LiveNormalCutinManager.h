@@ -25,8 +25,8 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
 
     CharacterDisplayMode DisplayMode() const { return _displayMode; }
     /// The members' illustrations without background; null where there is none.
-    const std::vector<std::shared_ptr<Sprite>>& Sprites() const { return _sprites; }
-    size_t MemberCount() const { return _unitIds.size(); }
+    const std::vector<std::shared_ptr<Sprite>>& Sprites() const { return _portraits[0].Sprites; }
+    size_t MemberCount() const { return _portraits[0].UnitIds.size(); }
 
     /// Shows the model of a member whose player has filled the fever gauge. Completes when the voice, which is already
     /// playing, has ended; the model stays visible.
@@ -40,6 +40,8 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
            many(4, _live2dFeverContainers), many(4, _live2dFeverAnimations), _live2dFeverFinishAnimation)
 
   protected:
+    /// Loads an opponent whose cards speak too, always as pictures.
+    Task<> LoadEnemyAsync(Cards cards);
     void PlayAnimation(size_t i) override;
     void PlayHideAnimation() override;
     void OnDestroyCore() override;
@@ -47,9 +49,17 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
   private:
     using Model = Zarodor::Addons::Live2D::Live2DCharacterController;
 
+    /// How the members of one side look, by member.
+    struct Portraits {
+        std::vector<std::shared_ptr<Sprite>> Sprites, NameSprites;
+        std::vector<size_t> UnitIds; ///< image indices
+    };
+
     bool HasModels() const { return _displayMode == CharacterDisplayMode::Live2D; }
     bool HasModel(size_t member) const { return member < _live2ds.size() && _live2ds[member]; }
-    Task<> LoadPicturesAsync(Cards cards);
+    /// Whether models speak in the latest cut-in.
+    bool AreModelsSpeaking() const { return HasModels() && !IsEnemyTurn(); }
+    Task<Portraits> LoadPortraitsAsync(Cards cards) const;
     Task<> LoadModelsAsync(Cards cards, std::vector<int> live2dIds);
     Task<Ptr<Model>> CreateModelAsync(size_t member, RowOf<CharacterMaster> character, int live2dId);
     /// Clears the display of the previous cut-in.
@@ -85,10 +95,8 @@ class LiveNormalCutinManager : public LiveNormalCutinManagerBase, public IEvalua
     std::shared_ptr<Clip> _live2dFeverFinishAnimation;  ///< hides a frame
 
     CharacterDisplayMode _displayMode = CharacterDisplayMode::Card;
-    // By member:
-    std::vector<std::shared_ptr<Sprite>> _sprites, _nameSprites;
-    std::vector<size_t> _unitIds;     ///< image indices
-    std::vector<Ptr<Model>> _live2ds; ///< null if a model is missing; the card's image is shown instead
+    std::array<Portraits, 2> _portraits; ///< of the player's side and the opponent's
+    std::vector<Ptr<Model>> _live2ds;    ///< by member; null if a model is missing; the card's image is shown instead
 
     std::set<size_t> _feverMembers; ///< those whose models show a fever cut-in
 

@@ -1,22 +1,24 @@
 #pragma once
-#include "client/live/stage/cutin/LiveCutinManagerBase.h"
+#include "client/live/stage/cutin/LiveNormalCutinManager.h"
 
 namespace Zav {
 
-/// The cut-ins of a live against an opponent of the board game, whose cards have cut-ins too.
-class SugorokuVSLiveCutinManager : public LiveCutinManagerBase {
+/// The cut-ins of a live against an opponent of the board game, whose cards speak too. They are always shown as
+/// pictures, with a mark of their own.
+class SugorokuVSLiveCutinManager : public LiveNormalCutinManager {
   public:
-    Task<> InitializeAsync(Cards cards, std::vector<int> live2dIds, std::vector<int> playMainCardIds) override {
-        return InitializeAsync(std::move(cards), std::move(live2dIds), {}, std::move(playMainCardIds));
-    }
-    Task<> InitializeAsync(Cards, std::vector<int>, std::vector<int> /*enemyCards*/, std::vector<int>) {
-        NotBuilt(What);
-    }
-    void Play(int, bool) override { NotBuilt(What); }
-    void Reset() override { NotBuilt(What); }
+    using LiveNormalCutinManager::InitializeAsync;
+    Task<> InitializeAsync(Cards cards, std::vector<int> live2dIds, std::vector<int> enemyCardIds,
+                           std::vector<int> playMainCardIds);
+    void OnEvaluated(Note& note, Evaluation evaluation) override;
+
+    MORE_FIELDS(LiveNormalCutinManager, _cutinObis)
+
+  protected:
+    void PlayAnimation(size_t i) override;
 
   private:
-    static constexpr const char* What = "the cut-ins of the board game";
+    std::vector<Ptr<GameObject>> _cutinObis; ///< by turn: marks the opponent's
 };
 
 } // namespace Zav

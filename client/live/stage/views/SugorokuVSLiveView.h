@@ -1,17 +1,24 @@
 #pragma once
-#include "client/Namespace.h"
-#include "engine/core/Component.h"
+#include "client/live/stage/views/MultiPlayerScoreView.h"
 
 namespace Zav {
 
 struct LiveStartSugorokuInfo;
 
-/// Shows the player's score beside that of an opponent in the board game.
+/// Shows the player's score and that of an opponent in the board game. The higher one is on top.
 class SugorokuVSLiveView : public Component {
   public:
-    void Initialize(const LiveStartSugorokuInfo&) { NotBuilt("the scores of a versus live"); }
-    void UpdatePlayerScore(int) { NotBuilt("the scores of a versus live"); }
-    void UpdateEnemyScore(int) { NotBuilt("the scores of a versus live"); }
+    void Initialize(const LiveStartSugorokuInfo& sugorokuInfo);
+    void UpdatePlayerScore(int score);
+    void UpdateEnemyScore(int score);
+
+    FIELDS(_player, _enemy)
+
+  private:
+    /// Whoever was ahead stays there while the scores are equal.
+    void UpdateScoreOrder();
+
+    Ptr<MultiPlayerScoreView> _player, _enemy;
 };
 
 } // namespace Zav
