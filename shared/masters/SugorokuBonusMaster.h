@@ -9,6 +9,18 @@ ENUM(SugorokuBonusType, SupportGrowthTimesBonus = 1, ActionCardTimesBonus, Growt
      TrainingGrowthTimesBonus, ShortLiveGrowthTimesBonus, VersusLiveGrowthTimesBonus)
 ENUM(SugorokuBonusValueDivisorType, None, Integer, Percent, Thousanths, Myriad)
 
+/// A value as it is shown, which is in percent unless it is a plain number.
+inline float GetSugorokuBonusValue(float value, SugorokuBonusValueDivisorType divisor) {
+    switch (divisor) {
+    case SugorokuBonusValueDivisorType::Myriad:
+        return value / 100;
+    case SugorokuBonusValueDivisorType::Thousanths:
+        return value / 10;
+    default:
+        return value;
+    }
+}
+
 struct SugorokuBonusTextMaster : MasterBase<int, SugorokuBonusTextMaster> {
     int Id = 0;
     std::string BonusName; ///< with a placeholder for the value

@@ -39,15 +39,6 @@ std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
     return charts;
 }
 
-/// Creates a deck with all cards of the player, newest first.
-std::shared_ptr<LiveStartSugorokuInfo> MakeSugorokuDeck() {
-    auto deck = std::make_shared<LiveStartSugorokuInfo>();
-    for (auto& [id, card] : Player::Data()->Cards())
-        deck->AllCards.push_back(card);
-    std::ranges::sort(deck->AllCards, std::greater(), &Card::Id);
-    return deck;
-}
-
 } // namespace
 
 std::shared_ptr<LiveStartInfo> LiveStartInfo::CreateMock(bool isMedley, bool isGrowth, bool isRave, bool isSugoroku) {
@@ -60,7 +51,7 @@ std::shared_ptr<LiveStartInfo> LiveStartInfo::CreateMock(bool isMedley, bool isG
     if (isGrowth)
         info->GrowthInfo = LiveStartGrowthInfo::CreateMock();
     if (isSugoroku)
-        info->SugorokuInfo = MakeSugorokuDeck();
+        info->SugorokuInfo = LiveStartSugorokuInfo::CreateMock();
     info->Charts = isMedley ? DrawMedley() : std::vector{ChartModel::Create(ChartMaster::Get(SampleChart))};
     return info;
 }

@@ -1,9 +1,11 @@
 #include "client/data/live/ModeInfos.h"
 
+#include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
 #include "engine/core/Random.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/events/GrowthMap.h"
+#include "shared/events/SugorokuDeckPower.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/GrowthSpecificBonusMaster.h"
@@ -56,20 +58,64 @@ std::shared_ptr<LiveStartGrowthInfo> LiveStartGrowthInfo::CreateMock(EventMaster
 
 // ---- the board game
 
+LiveStartSugorokuInfo::LiveStartSugorokuInfo(Cards members, bool isVSLive, SugorokuMapMaster::Row mapMaster,
+                                             SugorokuBlockMaster::Row blockMaster, SugorokuLive liveData,
+                                             std::optional<int> enemyId)
+    : MapMaster(std::move(mapMaster)), BlockMaster(std::move(blockMaster)), BattleEnemyId(enemyId), IsVSLive(isVSLive),
+      LiveData(std::move(liveData)) {
+    AllCards = std::move(members);
+    CalculateDeckParameter();
+}
+
+std::shared_ptr<LiveStartSugorokuInfo> LiveStartSugorokuInfo::CreateMock() {
+    Cards members;
+    for (const auto& [id, card] : Player::Data()->Cards())
+        members.push_back(card);
+    std::ranges::sort(members, std::greater(), &Card::Id);
+    members.resize(SugorokuConsts::DeckCardMax);
+    const auto enemy = SugorokuEnemyMaster::FirstOrDefault();
+    auto info = std::make_shared<LiveStartSugorokuInfo>(
+        std::move(members), true, SugorokuMapMaster::FirstOrDefault(), SugorokuBlockMaster::FirstOrDefault(),
+        SugorokuLive{.EnemyId = enemy ? enemy->Id : 0}, enemy ? std::optional(enemy->Id) : std::nullopt);
+    info->LiveData.EnemyTotalValue = info->Parameters.Total;
+    return info;
+}
+
+void LiveStartSugorokuInfo::CalculateDeckParameter() {
+    Parameters = GetSugorokuDeckPower(*Player::Data(), AllCards, ClubItems, LiveData.Handicaps);
+}
+
+SugorokuLiveStartRequest LiveStartSugorokuInfo::ToRequest(std::vector<int> chartIds) const {
+    const AssistOption& assist = AssistOption::Current();
+    return {.ChartIds = std::move(chartIds),
+            .AssistStatus = assist.StatusCode(),
+            .MapId = MapMaster->Id,
+            .EnemyId = BattleEnemyId,
+            .IsSimpleMode = assist.IsSimpleMode,
+            .SelectHandicaps = LiveData.Handicaps};
+}
+
 ModeDeck::Cards LiveStartSugorokuInfo::MainCards() const {
     return {AllCards.begin(),
             AllCards.begin() + ptrdiff_t(std::min<size_t>(AllCards.size(), Deck::MainCardInDeckCount))};
 }
 
 bool LiveStartSugorokuInfo::HasHandicap(SugorokuHandicapType type) const {
-    return IsVSLive && std::ranges::any_of(LiveData.Handicaps, [&](const VersusHandicap& handicap) {
-               return handicap.HandicapType == type && handicap.IsSelected;
-           });
+    return IsVSLive && IsSelected(LiveData.Handicaps, type);
 }
 
 int LiveStartSugorokuInfo::GetTotalDeckPower() const {
-    return HasHandicap(SugorokuHandicapType::ArrangeTotal) ? std::min(Parameters.Total, LiveData.EnemyTotalValue)
-                                                           : Parameters.Total;
+    return IsVSLive ? GetSugorokuVersusPower(Parameters.Total, LiveData.EnemyTotalValue, LiveData.Handicaps)
+                    : Parameters.Total;
+}
+
+bool LiveStartSugorokuInfo::CanStart() const {
+    return CanSugorokuDeckPlay(AllCards, GetTotalDeckPower(), LiveData.Handicaps);
+}
+
+bool LiveStartSugorokuInfo::IsStrongEnemy() const {
+    const auto enemy = GetEnemyMaster();
+    return enemy && enemy->IsStrongEnemy;
 }
 
 SugorokuEnemyMaster::Row LiveStartSugorokuInfo::GetEnemyMaster() const {

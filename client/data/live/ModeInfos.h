@@ -62,16 +62,33 @@ struct LiveStartGrowthInfo : ModeDeck {
     Members _members;
 };
 
+/// A live that a block of the board game offers, played by the members of the run.
 struct LiveStartSugorokuInfo : ModeDeck {
     SugorokuMapMaster::Row MapMaster;
+    SugorokuBlockMaster::Row BlockMaster; ///< where it is played
     std::optional<int> BattleEnemyId;
     bool IsVSLive = false;
     SugorokuLive LiveData;
     std::optional<SugorokuLiveResult> Result; ///< the server's result for the board game
 
+    LiveStartSugorokuInfo() = default;
+    /// `members` are the slots of the run's deck. Only a live against an opponent has an `enemyId`.
+    LiveStartSugorokuInfo(Cards members, bool isVSLive, SugorokuMapMaster::Row mapMaster,
+                          SugorokuBlockMaster::Row blockMaster, SugorokuLive liveData, std::optional<int> enemyId);
+    /// The player's newest cards against the first opponent.
+    static std::shared_ptr<LiveStartSugorokuInfo> CreateMock();
+
+    /// Chooses the player's best club items, and computes the power. Call it when the handicaps have changed.
+    void CalculateDeckParameter();
+    SugorokuLiveStartRequest ToRequest(std::vector<int> chartIds) const;
+
     Cards MainCards() const;
+    /// The power that counts in this live.
     int GetTotalDeckPower() const;
     bool HasHandicap(SugorokuHandicapType type) const;
+    /// Whether the deck has what the handicaps demand.
+    bool CanStart() const;
+    bool IsStrongEnemy() const;
     /// Null for a live without an opponent.
     SugorokuEnemyMaster::Row GetEnemyMaster() const;
     /// The opponent's club; null to show the player's own.

@@ -36,17 +36,6 @@ SugorokuHelper::ConvertExchangeSkillInfoFromMapResponse(const SugorokuMapStatusR
     return {mapStatusResponse.Lives.at(0), mapLayoutModel.MainCards(), mapLayoutModel.MapMaster};
 }
 
-float SugorokuHelper::GetBonusValue(float bonusValue, SugorokuBonusValueDivisorType divisorType) {
-    switch (divisorType) {
-    case SugorokuBonusValueDivisorType::Myriad:
-        return bonusValue / 100;
-    case SugorokuBonusValueDivisorType::Thousanths:
-        return bonusValue / 10;
-    default:
-        return bonusValue;
-    }
-}
-
 std::string SugorokuHelper::GetBonusDetailText(const SugorokuBonus& bonusData) {
     switch (bonusData.BonusTimeType()) {
     case SugorokuBonusTimeType::Infinite:

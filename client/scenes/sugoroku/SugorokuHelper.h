@@ -57,7 +57,9 @@ SugorokuExchangeSkillInfo ConvertExchangeSkillInfoFromMapResponse(const Sugoroku
                                                                   const SugorokuMapLayoutModel& mapLayoutModel);
 
 /// The value as it is shown.
-float GetBonusValue(float bonusValue, SugorokuBonusValueDivisorType divisorType);
+inline float GetBonusValue(float bonusValue, SugorokuBonusValueDivisorType divisorType) {
+    return GetSugorokuBonusValue(bonusValue, divisorType);
+}
 inline float GetBonusValue(const SugorokuBonusMaster& master) {
     return GetBonusValue(master.BonusValue, master.BonusValueDivisor);
 }

@@ -9,21 +9,6 @@
 COMPONENT(Zav::DeckViewBase)
 
 namespace Zav {
-namespace {
-
-/// Tells the player at which rank a slot is unlocked. Shows nothing for a slot that is never unlocked.
-void ExplainLockedSlot(int slot) {
-    const int needed = slot + 1 - Deck::MainCardInDeckCount;
-    std::optional<int> rank;
-    for (auto& row : UserExpMaster::Where([needed](auto& row) { return row->DeckSupportCardNum >= needed; }))
-        rank = std::min(row->Level, rank.value_or(row->Level));
-    if (rank)
-        Popup(DefinedGameTextType::SupportMemberLocked)
-            .ShowOkPopupAsync(Format(DefinedGameTextType::UnlockWhenPlayerRankAbove, *rank))
-            .Forget();
-}
-
-} // namespace
 
 void DeckViewBase::Initialize(bool isDeckEdit, std::shared_ptr<const IParameterCalculable> calculateData) {
     _isDeckEdit = isDeckEdit;
@@ -35,6 +20,17 @@ void DeckViewBase::Initialize(bool isDeckEdit, std::shared_ptr<const IParameterC
             else
                 ExplainLockedSlot(slot);
         });
+}
+
+void DeckViewBase::ExplainLockedSlot(int slot) {
+    const int needed = slot + 1 - Deck::MainCardInDeckCount;
+    std::optional<int> rank;
+    for (auto& row : UserExpMaster::Where([needed](auto& row) { return row->DeckSupportCardNum >= needed; }))
+        rank = std::min(row->Level, rank.value_or(row->Level));
+    if (rank)
+        Popup(DefinedGameTextType::SupportMemberLocked)
+            .ShowOkPopupAsync(Format(DefinedGameTextType::UnlockWhenPlayerRankAbove, *rank))
+            .Forget();
 }
 
 void DeckViewBase::ShowDeck(std::shared_ptr<Deck> deck) {

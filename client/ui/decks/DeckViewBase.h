@@ -20,6 +20,8 @@ class DeckViewBase : public Component {
 
     /// Also fires for empty slots. A locked slot shows its unlock condition instead.
     const Stream<Tap>& OnTapCardIcon() const { return _onTapCardIcon; }
+    /// Tells the player at which rank a slot is unlocked. Shows nothing for a slot that is never unlocked.
+    static void ExplainLockedSlot(int slot);
 
     void SetDjPositionIcon(const Deck& deck);
 

@@ -191,6 +191,17 @@ std::map<int, ClearInfo> CountClears(Player& player, const std::vector<int>& cha
     return before;
 }
 
+std::map<int, ClearInfo> KeepRecords(Player& player, const LiveStartRequest& live, const LiveFinishRequest& finish,
+                                     bool isSolo, LiveResult& result) {
+    auto before = CountClears(player, live.ChartIds, result);
+    if (live.ChartIds.size() != 1)
+        return before;
+    UpdateRecord(*result.ClearInfos.begin()->second, live, finish, isSolo);
+    if (isSolo)
+        UpdateRating(player, live.ChartIds[0], finish.ScoreData.Score, result);
+    return before;
+}
+
 void GiveAchievements(Player& player, const std::map<int, ClearInfo>& before, LiveResult& result) {
     for (auto& [chartId, record] : before)
         for (auto& [row, state] : ChartMaster::Get(chartId)->GetAchieves(&record, result.ClearInfos[chartId].get()))
@@ -277,12 +288,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
 
     LiveResult result{.Cards = FindMembers(player, live).value_or(Cards())};
     if (isCleared) {
-        const auto before = CountClears(player, live.ChartIds, result);
-        if (live.ChartIds.size() == 1) { // a medley does not report its songs separately
-            UpdateRecord(*result.ClearInfos.begin()->second, live, request, companions.empty());
-            if (companions.empty())
-                UpdateRating(player, live.ChartIds[0], request.ScoreData.Score, result);
-        }
+        const auto before = KeepRecords(player, live, request, companions.empty(), result);
         result.EventAggregationId = live.EventAggregationId;
         result.BoostMultiplier = GetMultiplier(live);
         GiveGains(player, result.BoostMultiplier, result);

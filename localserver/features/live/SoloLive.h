@@ -53,6 +53,10 @@ std::vector<std::shared_ptr<Card>> GetMembers(Player& player, int deckId);
 std::map<int, ClearInfo> CountClears(Player& player, const std::vector<int>& chartIds, LiveResult& result);
 /// Grants the rewards for each point of voltage to the player and to the cards of the result.
 void GiveGains(Player& player, int voltage, LiveResult& result);
+/// Counts a cleared live, and keeps the best values of its chart; a medley does not report its songs separately.
+/// Returns the records as they were.
+std::map<int, ClearInfo> KeepRecords(Player& player, const LiveStartRequest& live, const LiveFinishRequest& finish,
+                                     bool isSolo, LiveResult& result);
 /// Grants the charts' rewards for the ranks and the number of plays that their records have just reached.
 void GiveAchievements(Player& player, const std::map<int, ClearInfo>& before, LiveResult& result);
 

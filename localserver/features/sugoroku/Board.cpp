@@ -43,7 +43,7 @@ void Start(Player& player, const SugorokuMapStartRequest& request) {
     Require(runs.contains(request.MapId)); // a deck was chosen
     SugorokuRun& run = runs.at(request.MapId);
     if (run.HasBegun()) {
-        run.hasNewSongs = RenewSongs(player, run, request.MapId);
+        run.hasNewSongs = RenewLives(player, run, request.MapId);
         return;
     }
     const SugorokuMapGraph graph(request.MapId);

@@ -25,6 +25,9 @@ struct SugorokuRun {
     bool isLiveWon = false;
     int handicapBonus = 0; ///< in percent, for the handicaps that were accepted
     bool hasNewSongs = false;
+    int64_t playId = 0; ///< of the song that was started last
+    int chartId = 0;
+    int assistStatus = 0;
 
     std::vector<SugorokuActionCard> hand; ///< their ids are 1 to 4
     OrderedMap<int, SugorokuBonus> bonuses;
@@ -35,7 +38,8 @@ struct SugorokuRun {
     bool HasBegun() const { return gridId != 0; }
 
     FIELDS(cardIds, gridId, isReverse, status, playedCardId, leftMoveCount, isSupported, questionBlockType, lives,
-           isLiveWon, handicapBonus, hasNewSongs, hand, bonuses, characters, itemUseStatuses, beatenGridIds)
+           isLiveWon, handicapBonus, hasNewSongs, hand, bonuses, characters, itemUseStatuses, beatenGridIds, playId,
+           chartId, assistStatus)
 };
 
 struct SugorokuState {
@@ -48,7 +52,9 @@ struct SugorokuState {
     std::set<int> toldStoryIds;
     OrderedMap<int, SugorokuSkillMemoryInfo> memories; ///< the skills kept for later
 
-    FIELDS(runs, lapCount, moveCount, toldStoryIds, memories)
+    int64_t lastPlayId = 0;
+
+    FIELDS(runs, lapCount, moveCount, toldStoryIds, memories, lastPlayId)
 };
 
 /// What is in the boxes, as ids of `RewardMaster`.
@@ -103,7 +109,8 @@ SugorokuFreeTrialInfo GetFreeTrial(Player& player);
 
 /// The lives that a block offers. Without any, nothing happens on it.
 std::vector<SugorokuLive> DrawLives(Player& player, const SugorokuRun& run, int mapId, SugorokuBlockType type);
-/// Draws the songs again that can no longer be played. Returns whether there was one.
-bool RenewSongs(Player& player, SugorokuRun& run, int mapId);
+/// Brings the lives that are offered up to date: the deck may have changed, and songs that can no longer be played are
+/// drawn again. Returns whether there was such a song.
+bool RenewLives(Player& player, SugorokuRun& run, int mapId);
 
 } // namespace LocalServer

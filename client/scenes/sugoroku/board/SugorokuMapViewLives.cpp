@@ -1,16 +1,26 @@
 // The lives that blocks of the board offer.
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/scenes/sugoroku/board/SugorokuMapLayoutModel.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuEnemySelectView.h"
+#include "client/scenes/sugoroku/live/SugorokuMusicSelectPresenter.h"
+#include "client/scenes/sugoroku/live/SugorokuVSLiveResultPopup.h"
+#include "framework/input/InputBlockController.h"
 #include "shared/services/ISugorokuService.h"
 
 namespace Zav {
 
-Task<> SugorokuMapViewPresenter::StartLiveAsync(SugorokuLive) { NotBuilt("the song selection of the board game"); }
+using Zarodor::Input::InputBlockController;
+
+Task<> SugorokuMapViewPresenter::StartLiveAsync(SugorokuLive live) {
+    return SugorokuMusicSelectPresenter::LoadAsync(std::move(live), _mapModel);
+}
 
 Task<std::optional<SugorokuLive>> SugorokuMapViewPresenter::SelectVSLiveBlockAsync(std::vector<SugorokuLive> lives) {
-    return _enemySelect->SelectEnemyAsync(std::move(lives), _mapModel, _itemModel);
+    SetHeaderUI(false);
+    const auto release = InputBlockController::ForceReleaseTemporary();
+    co_return co_await _enemySelect->SelectEnemyAsync(std::move(lives), _mapModel, _itemModel);
 }
 
 Task<> SugorokuMapViewPresenter::ExecuteStrongEnemyFinishLiveActionAsync() {
@@ -23,8 +33,9 @@ Task<> SugorokuMapViewPresenter::ExecuteStrongEnemyFinishLiveActionAsync() {
         _mapModel->RemoveStrongEnemy();
 }
 
-Task<> SugorokuMapViewPresenter::ShowVersusResultAsync(SugorokuLiveResultInfo) {
-    NotBuilt("the result of a live against an opponent of the board game");
+Task<> SugorokuMapViewPresenter::ShowVersusResultAsync(SugorokuLiveResultInfo result) {
+    const auto release = InputBlockController::ForceReleaseTemporary();
+    co_await ShowPopupAsync<SugorokuVSLiveResultPopup>(std::move(result));
 }
 
 } // namespace Zav

@@ -106,7 +106,7 @@ Task<> SugorokuMapViewPresenter::EndRunAsync(int mapId) {
     co_await SceneManager::BackToAsync<SugorokuMapSelectPresenter>();
 }
 
-Task<> SugorokuMapViewPresenter::InitializeWithDataAsync(std::shared_ptr<LiveResultData> liveResultData) {
+Task<> SugorokuMapViewPresenter::InitializeWithDataAsync(std::shared_ptr<const LiveResultData> liveResultData) {
     _liveResultData = liveResultData;
     const LiveStartSugorokuInfo& live = *liveResultData->LiveStartInfo->SugorokuInfo;
     return InitializeAsync(live.MapMaster->Id, live.AllCards, false);

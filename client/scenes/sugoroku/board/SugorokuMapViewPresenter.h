@@ -36,7 +36,7 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
     /// Ends the run on a map for good, and returns to the list of maps.
     static Task<> EndRunAsync(int mapId);
     /// Returns from a live. Its result is shown once.
-    Task<> InitializeWithDataAsync(std::shared_ptr<LiveResultData> liveResultData);
+    Task<> InitializeWithDataAsync(std::shared_ptr<const LiveResultData> liveResultData);
     Task<> FinishOpenAsync() override;
     Task<> CloseAsync() override;
 
@@ -88,7 +88,7 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
     // ---- SugorokuMapViewResume.cpp: what was left when the board was closed
     Task<bool> ResumeAsync(SugorokuMapStatusResponse status);
     Task<bool> ResumeLiveAsync(SugorokuMapStatusResponse status);
-    Task<bool> ShowLiveResultAsync(SugorokuMapStatusResponse status, std::shared_ptr<LiveResultData> result);
+    Task<bool> ShowLiveResultAsync(SugorokuMapStatusResponse status, std::shared_ptr<const LiveResultData> result);
     /// Lets the members grow, or settles the fight with a strong opponent.
     Task<> EndLiveAsync();
 
@@ -128,9 +128,9 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
     SugorokuFreeTrialInfo _freeTrialInfo;
     std::shared_ptr<SugorokuMapLayoutModel> _mapModel;
     std::shared_ptr<SugorokuItemModel> _itemModel = std::make_shared<SugorokuItemModel>();
-    std::shared_ptr<LiveResultData> _liveResultData;   ///< of the live that has just ended
-    std::vector<Ptr<SugorokuNodePath>> _selectedPaths; ///< those that are lit
-    bool _isMoving = true;                             ///< a turn is running; also until the board is open
+    std::shared_ptr<const LiveResultData> _liveResultData; ///< of the live that has just ended
+    std::vector<Ptr<SugorokuNodePath>> _selectedPaths;     ///< those that are lit
+    bool _isMoving = true;                                 ///< a turn is running; also until the board is open
 };
 
 } // namespace Zav

@@ -68,7 +68,7 @@ Task<bool> SugorokuMapViewPresenter::ResumeLiveAsync(SugorokuMapStatusResponse s
 }
 
 Task<bool> SugorokuMapViewPresenter::ShowLiveResultAsync(SugorokuMapStatusResponse status,
-                                                         std::shared_ptr<LiveResultData> result) {
+                                                         std::shared_ptr<const LiveResultData> result) {
     auto& live = *result->LiveStartInfo->SugorokuInfo;
     const auto info = SugorokuHelper::CreateSugorokuResultInfo(*result);
     live.Result.reset();

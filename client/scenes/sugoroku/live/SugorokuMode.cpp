@@ -1,9 +1,14 @@
 #include "client/api/ApiClient.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/DeckMode.h"
 #include "client/data/player/Player.h"
+#include "client/live/results/LiveResultData.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/SugorokuEnemyLiveScoreModel.h"
 #include "client/live/stage/characters/LiveCharacterManager.h"
+#include "client/live/stage/intro/GrowthStartCutinModule.h"
+#include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/player/Deck.h"
@@ -14,6 +19,7 @@ namespace Zav {
 /// A live of the board game, with the cards of the run: four main ones and their support.
 class SugorokuMode : public DeckMode {
   public:
+    std::string GetName(const LiveStartInfo&) const override { return ToText(DefinedGameTextType::Sugoroku); }
     LiveRules GetRules(const LiveStartInfo& live) const override {
         return {.Cutins = live.SugorokuInfo->IsVSLive ? LiveCutins::Versus : LiveCutins::Usual,
                 .AllowsLaneShuffle = false,
@@ -27,6 +33,20 @@ class SugorokuMode : public DeckMode {
         for (const auto& card : GetCards(live))
             ids.push_back(card->Master()->GetClothCardId(Player::Data()->CharacterClothes));
         return ids;
+    }
+
+    std::optional<Task<>> IntroduceAsync(const LiveStartInfo& live,
+                                         const Ptr<Zarodor::Scene::IModule>& caller) const override {
+        const auto enemy = GetEnemy(live);
+        if (!enemy)
+            return std::nullopt;
+        LiveStartCutinModuleBase::Cards cards;
+        for (const auto& card : GetCards(live))
+            cards.push_back(card->Master());
+        return GrowthStartCutinModule::ShowAsync(std::move(cards), enemy, live.SugorokuInfo->MapMaster, caller);
+    }
+    Task<int64_t> StartAsync(Live live) const override {
+        return ApiClient::Create<ISugorokuService>().StartLiveAsync(live->SugorokuInfo->ToRequest(live->ChartIds()));
     }
 
     int GetDeckPower(LiveStartInfo& live) const override { return live.SugorokuInfo->GetTotalDeckPower(); }
@@ -81,7 +101,20 @@ class SugorokuMode : public DeckMode {
     }
 
     bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Map; }
-    Task<bool> LeaveAsync(Result) const override { NotBuilt("the map of the board game"); }
+    /// The board shows what the live has brought. Nothing that came before lies below it, except the list of maps.
+    Task<bool> LeaveAsync(Result result) const override {
+        co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
+            [=](SugorokuMapViewPresenter& board) { return board.InitializeWithDataAsync(result); });
+        SceneManager::ClearBackSceneStack();
+        SceneManager::PushSceneLoadStack<SugorokuMapSelectPresenter>();
+        SceneManager::PushSceneLoadStack<SugorokuMapViewPresenter>(
+            [mapId = result->LiveStartInfo->SugorokuInfo->MapMaster->Id,
+             cards = result->LiveStartInfo->SugorokuInfo->AllCards](SugorokuMapViewPresenter& board) {
+                return board.InitializeAsync(mapId, cards, false);
+            });
+        DeepLinkManager::SetEnabled(true);
+        co_return true;
+    }
 
   protected:
     const ModeDeck* GetDeck(const LiveStartInfo& live) const override { return live.SugorokuInfo.get(); }

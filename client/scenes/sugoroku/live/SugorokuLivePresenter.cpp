@@ -1,0 +1,3 @@
+#include "client/scenes/sugoroku/live/SugorokuLivePresenter.h"
+
+COMPONENT(Zav::SugorokuLivePresenter)

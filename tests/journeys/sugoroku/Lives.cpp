@@ -1,0 +1,82 @@
+// The lives of the board, without having to walk to one, and what an opponent of the sample content never shows.
+#include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "client/scenes/sugoroku/live/SugorokuVSLiveHandicapPopups.h"
+#include "client/scenes/sugoroku/live/SugorokuVSLiveResultPopup.h"
+#include "shared/events/SugorokuMapGraph.h"
+#include "shared/services/ISugorokuService.h"
+#include "tests/journeys/runner/Preview.h"
+#include "tests/support/SugorokuDeck.h"
+
+namespace Zav {
+namespace {
+
+/// Where a card leads if the first way is taken at each branch.
+SugorokuBlockType GetEnd(const SugorokuMapGraph& graph, const SugorokuMapStatusResponse& status, int steps) {
+    SugorokuWalk walk(graph, status.CurrentGridId, status.IsReverseDirection, steps);
+    while (!walk.IsOver())
+        walk.IsAtWarp() ? walk.Warp() : walk.StepTo(walk.Choices().front());
+    return graph.GetBlockType(walk.GridId());
+}
+
+Task<> PlayCardAsync(int map, SugorokuMapStatusResponse status, SugorokuBlockType target) {
+    const SugorokuMapGraph graph(map);
+    const auto& hand = status.HandActionCards;
+    const auto good = std::ranges::find_if(
+        hand, [&](const SugorokuActionCard& card) { return GetEnd(graph, status, card.MoveCount) == target; });
+    co_await ApiClient::Create<ISugorokuService>().MoveToAsync(
+        {.MapId = map, .ActionCardIdx = (good == hand.end() ? hand.front() : *good).Id});
+}
+
+/// Begins a run and walks to a block of that type. All other lives on the way are given up.
+Task<> WalkToAsync(int map, SugorokuBlockType target, std::vector<int> deck) {
+    const auto service = ApiClient::Create<ISugorokuService>();
+    const SugorokuMapGraph graph(map);
+    co_await service.ModifyMemberDeckAsync(map, deck);
+    co_await service.SugorokuStartAsync({.MapId = map});
+    while (true) {
+        const auto status = co_await service.GetMapStatusAsync(map, false);
+        const auto type = graph.GetBlockType(status.CurrentGridId);
+        if (status.StatusFlag == SugorokuStatusFlag::None)
+            co_await PlayCardAsync(map, status, target);
+        else if (status.StatusFlag == SugorokuStatusFlag::Move) {
+            const SugorokuWalk walk(graph, status.CurrentGridId, status.IsReverseDirection, status.LeftMoveCount);
+            co_await service.MoveToAsync({.MapId = map, .BranchGridId = walk.Choices().front()});
+        } else if (status.StatusFlag == SugorokuStatusFlag::BeforeQuestionLots)
+            co_await service.SugorokuQuestionLotsAsync(map);
+        else if (type == target)
+            break;
+        else
+            co_await service.AfterLiveMemberGrowthAsync(map);
+    }
+    co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
+        return screen.InitializeAsync(map, SugorokuHelper::GetOwnCards(deck), false);
+    });
+}
+
+SugorokuLiveResultInfo MakeResult(int enemyId, int score) {
+    using enum SugorokuLiveResultFlag;
+    constexpr int EnemyScore = 1'234'567;
+    SugorokuLiveResultInfo result;
+    result.LiveData.EnemyId = enemyId;
+    result.MainCards = SugorokuHelper::GetOwnCards(MakeSugorokuDeck(*Player::Data()));
+    result.MainCards.resize(SugorokuConsts::MainMemberMustCount);
+    result.MapMaster = SugorokuMapMaster::First();
+    result.LiveResult = SugorokuLiveResult{Success, score > EnemyScore ? Success : Failure, {.Score = EnemyScore}};
+    result.Score = score;
+    return result;
+}
+
+} // namespace
+
+PREVIEW(SugorokuShortLive) { return WalkToAsync(101, SugorokuBlockType::ShortLive, MakeSugorokuDeck(*Player::Data())); }
+PREVIEW(SugorokuVersus) { return WalkToAsync(101, SugorokuBlockType::Versus, MakeSugorokuDeck(*Player::Data())); }
+PREVIEW(SugorokuStrongVersus) {
+    return WalkToAsync(102, SugorokuBlockType::StrongVersus, MakeSugorokuDeck(*Player::Data(), {4, 8}));
+}
+PREVIEW(SugorokuLostVersus) { return ShowPopupAsync<SugorokuVSLiveResultPopup>(MakeResult(2, 987'654)); }
+PREVIEW(SugorokuStrongWin) { return ShowPopupAsync<SugorokuVSLiveResultPopup>(MakeResult(4, 2'345'678)); }
+
+} // namespace Zav
