@@ -66,6 +66,12 @@ ReelCellBase& ReelBase::CellFor(int place) {
     return *cell;
 }
 
+Ptr<ReelCellBase> ReelBase::FindCell(int index) const {
+    const auto found = std::ranges::find_if(
+        _cells, [=](const auto& cell) { return cell && cell->IsVisible() && cell->_index == index; });
+    return found == _cells.end() ? nullptr : *found;
+}
+
 void ReelBase::NotifySelection() {
     const int nearest = int(std::nearbyint(_position));
     const int selected = _loops ? Wrap(nearest, ItemCount()) : std::clamp(nearest, 0, ItemCount() - 1);

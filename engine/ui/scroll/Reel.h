@@ -47,6 +47,9 @@ class ReelBase : public Component {
     /// Repositions the cells after a change of settings.
     virtual void Relayout() { Layout(false); }
 
+    /// The visible cell that shows an item, or null.
+    Ptr<ReelCellBase> FindCell(int index) const;
+
     /// Calls back whenever the nearest item changes.
     void OnSelectionChanged(std::function<void(int)> callback) { _selectionChanged.push_back(std::move(callback)); }
 
