@@ -3,10 +3,9 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/CharacterTopPresenter.h"
-#include "client/ui/characters/ADVUserConfigSaveData.h"
+#include "client/ui/characters/TextSpeed.h"
 #include "client/ui/controls/HoldButton.h"
 #include "engine/ui/GraphicTweens.h"
-#include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
@@ -26,14 +25,6 @@ constexpr float ReadingTime = 3;                     // seconds for which a comp
 template <class Mark> bool IsCurrentScreen() {
     const auto screen = SceneManager::CurrentScene();
     return screen && dynamic_cast<const Mark*>(screen.Get());
-}
-
-/// Uses the text speed of stories.
-float SecondsPerLetter() {
-    auto& params = Zarodor::ADV::ADVPlayParams::Instance();
-    params.UserConfig = std::make_shared<Zarodor::ADV::ADVUserConfig>(ADVUserConfigSaveData::Load().UserConfig);
-    params.Config = AssetStore::BuiltIn()->Load<Zarodor::ADV::ADVConfig>("settings/ADVConfig");
-    return params.TextSpeed() * params.ViewSpeed();
 }
 
 /// Adjusts the height of the message window to its text.
