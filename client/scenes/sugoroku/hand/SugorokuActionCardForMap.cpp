@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/GameText.h"
 #include "client/data/player/Player.h"
+#include "client/ui/effects/TurnOver.h"
 #include "engine/core/Time.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -12,8 +13,6 @@
 COMPONENT(Zav::SugorokuActionCardForMap)
 
 namespace Zav {
-
-constexpr Vector3 OpenStatus{1, 1, 1}, CloseStatus{0, 1, 1};
 
 void SugorokuActionCardForMap::InitializeData(int playCharacterCardId, SugorokuActionCard card, Callback onSelect,
                                               Callback onHold) {
@@ -103,17 +102,9 @@ Task<> SugorokuActionCardForMap::PlayUseAnimationAsync(CancellationToken token) 
 }
 
 Task<> SugorokuActionCardForMap::PlayOpenAnimationAsync(bool isInverse, CancellationToken token) {
-    const auto opening = isInverse ? _cardBackSide : _cardFaceSide, closing = isInverse ? _cardFaceSide : _cardBackSide;
-    opening->gameObject().SetActive(true);
-    closing->gameObject().SetActive(true);
-    opening->SetLocalScale(CloseStatus);
     SoundPlayer::SE().Play(OutgameSE::PokerCardOpen);
-    Sequence flip;
-    flip.Append(ScaleTo(*closing, CloseStatus, FlipSeconds));
-    flip.Append(ScaleTo(*opening, OpenStatus, FlipSeconds));
-    co_await flip.Wait(token, WhenCanceled::CompleteQuietly);
-    closing->gameObject().SetActive(false);
-    closing->SetLocalScale(OpenStatus);
+    return TurnOver(isInverse ? _cardFaceSide : _cardBackSide, isInverse ? _cardBackSide : _cardFaceSide, FlipSeconds)
+        .Wait(std::move(token), WhenCanceled::CompleteQuietly);
 }
 
 Task<> SugorokuActionCardForMap::PlayExchangeAnimationAsync(SugorokuActionCard exchangedCard,

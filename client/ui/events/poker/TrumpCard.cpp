@@ -4,6 +4,7 @@
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
+#include "client/ui/effects/TurnOver.h"
 #include "engine/core/Log.h"
 #include "engine/ui/GraphicTweens.h"
 #include "shared/masters/TrumpCharacterMaster.h"
@@ -73,20 +74,7 @@ Task<> TrumpCard::LoadPictureAsync(EventTrump card) {
 Tween TrumpCard::PlayOpenAnimation(float duration, bool isInverse) {
     if (!_data)
         return {};
-    const Ptr<RectTransform> shown = isInverse ? _unconfirmed : _confirmed,
-                             hidden = isInverse ? _confirmed : _unconfirmed;
-    shown->gameObject().SetActive(true);
-    hidden->gameObject().SetActive(true);
-    shown->SetLocalScale(Close);
-    Sequence turn;
-    turn.Append(ScaleTo(*hidden, Close, duration));
-    turn.AppendCallback([hidden] {
-        hidden->gameObject().SetActive(false);
-        hidden->SetLocalScale(Open);
-    });
-    turn.Append(ScaleTo(*shown, Open, duration));
-    turn.TieTo(*this);
-    return turn;
+    return TurnOver(isInverse ? _confirmed : _unconfirmed, isInverse ? _unconfirmed : _confirmed, duration);
 }
 
 Task<> TrumpCard::PlayHighlightAnimationAsync(CancellationToken skip) {

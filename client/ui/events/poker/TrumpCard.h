@@ -37,7 +37,6 @@ class TrumpCard : public Component {
 
   private:
     static constexpr float TweenDuration = 0.1f;
-    static constexpr Vector3 Open{1, 1, 1}, Close{0, 1, 1};
 
     static void Fade(Graphic& frame, bool isActive);
     Task<> LoadPictureAsync(EventTrump card);
