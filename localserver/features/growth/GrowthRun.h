@@ -13,8 +13,15 @@ struct GrowthSettings {
     static constexpr std::string_view Key = "Growth";
 
     std::vector<GrowthBlockCategory> Blocks; ///< the first is where a run begins
+    // Rates are in ten-thousandths.
+    int GreenRate = 1000;                           ///< by which a member's parameters grow on a green block
+    int RedRate = 500;                              ///< by which they shrink on a red one
+    int TrainingRate = 5000;                        ///< how much more the members are trained ...
+    int TrainingMoves = 3;                          ///< ... and for how long
+    int GreenBlocks = 3;                            ///< how many blocks ahead a character changes
+    std::vector<std::pair<int, int>> TreasureItems; ///< stocks and their amounts
 
-    FIELDS(Blocks)
+    FIELDS(Blocks, GreenRate, RedRate, TrainingRate, TrainingMoves, GreenBlocks, TreasureItems)
 };
 
 struct GrowthRun {

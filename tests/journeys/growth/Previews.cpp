@@ -35,6 +35,32 @@ PREVIEW(GrowthStarted) {
 
 namespace {
 
+/// Plays the card that trains most until the run waits for something, and returns its state.
+Task<GrowthMapStatus> GoOnAsync(int eventId) {
+    const auto service = ApiClient::Create<IEventGrowthService>();
+    co_await service.StartAsync(eventId);
+    for (;;) {
+        const auto status = co_await service.GetMapStatusAsync(eventId);
+        if (status.CheckFlag == GrowthCheckFlag::TreasureCheck || status.CheckFlag == GrowthCheckFlag::LiveBeforeCheck)
+            co_return status;
+        const auto gain = [&](const GrowthActionCard& card) {
+            return card.GetEffectValue(status.Members.front(), nullptr, 1) *
+                   int(card.GetMemberCardParameters(*Player::Data()).size());
+        };
+        co_await service.MoveToAsync(eventId, std::ranges::max(status.Hands, {}, gain).CardId);
+    }
+}
+
+/// The same, until an opponent waits. Takes what is offered on the way.
+Task<GrowthMapStatus> GoToOpponentAsync(int eventId) {
+    for (;;) {
+        const auto status = co_await GoOnAsync(eventId);
+        if (status.CheckFlag != GrowthCheckFlag::TreasureCheck)
+            co_return status;
+        co_await ApiClient::Create<IEventGrowthService>().SelectTreasure(eventId, 0);
+    }
+}
+
 /// Wins a battle without playing it.
 Task<> WinBattleAsync(int aggregationId) {
     constexpr int Chart = 1100012, Score = 300'000;
@@ -43,28 +69,15 @@ Task<> WinBattleAsync(int aggregationId) {
     co_await service.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = Score}});
 }
 
-/// Plays a run up to an opponent, always with the card that trains most, and chooses a song for the battle.
+/// Plays a run up to an opponent, and chooses a song for the battle.
 Task<> GoToBattleAsync(int sequence) {
     const auto event = GetGrowthEventForDebug();
-    const auto service = ApiClient::Create<IEventGrowthService>();
-    co_await service.StartAsync(event->Id);
     for (;;) {
-        const auto status = co_await service.GetMapStatusAsync(event->Id);
-        if (status.CheckFlag == GrowthCheckFlag::TreasureCheck) {
-            co_await service.SelectTreasure(event->Id, 0);
-        } else if (status.CheckFlag != GrowthCheckFlag::LiveBeforeCheck) {
-            const auto gain = [&](const GrowthActionCard& card) {
-                return card.GetEffectValue(status.Members.front(), nullptr, 1) *
-                       int(card.GetMemberCardParameters(*Player::Data()).size());
-            };
-            co_await service.MoveToAsync(event->Id, std::ranges::max(status.Hands, {}, gain).CardId);
-        } else {
-            const auto enemy =
-                GrowthBattleEnemyMaster::Get(status.Blocks.at(size_t(status.CurrentBlockIndex)).ExtraInfo);
-            if (enemy->Sequence == sequence)
-                co_return co_await EventGrowthMusicSelectPresenter::LoadAsync(event, enemy->Id, status.Members);
-            co_await WinBattleAsync(enemy->AggregationId);
-        }
+        const auto status = co_await GoToOpponentAsync(event->Id);
+        const auto enemy = GrowthBattleEnemyMaster::Get(status.Blocks.at(size_t(status.CurrentBlockIndex)).ExtraInfo);
+        if (enemy->Sequence == sequence)
+            co_return co_await EventGrowthMusicSelectPresenter::LoadAsync(event, enemy->Id, status.Members);
+        co_await WinBattleAsync(enemy->AggregationId);
     }
 }
 
@@ -72,6 +85,35 @@ Task<> GoToBattleAsync(int sequence) {
 
 PREVIEW(GrowthBattle) { co_await GoToBattleAsync(1); }
 PREVIEW(GrowthLastBattle) { co_await GoToBattleAsync(3); }
+
+/// The map on which the next opponent waits.
+PREVIEW(GrowthOpponentWaits) {
+    const auto event = GetGrowthEventForDebug();
+    co_await GoToOpponentAsync(event->Id);
+    co_await EventGrowthMapPresenter::LoadAsync(event);
+}
+
+/// Begins runs until one finds a treasure before the first opponent.
+PREVIEW(GrowthTreasure) {
+    const auto event = GetGrowthEventForDebug();
+    while ((co_await GoOnAsync(event->Id)).CheckFlag != GrowthCheckFlag::TreasureCheck)
+        co_await ApiClient::Create<IEventGrowthService>().ResetGameStateAsync(event->Id);
+    co_await EventGrowthMapPresenter::LoadAsync(event);
+}
+
+/// Begins runs until the first card leads to somebody on the way.
+PREVIEW(GrowthBeforeCharacter) {
+    const auto event = GetGrowthEventForDebug();
+    const auto service = ApiClient::Create<IEventGrowthService>();
+    for (;;) {
+        co_await service.StartAsync(event->Id);
+        const auto status = co_await service.GetMapStatusAsync(event->Id);
+        if (status.Blocks.at(size_t(status.Hands.front().MoveCount)).Category == GrowthBlockCategory::Character)
+            break;
+        co_await service.ResetGameStateAsync(event->Id);
+    }
+    co_await EventGrowthMapPresenter::LoadAsync(event);
+}
 
 /// The last opponent.
 PREVIEW(GrowthOpponent) {

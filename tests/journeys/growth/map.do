@@ -1,5 +1,33 @@
-# What a run is played with.
+# A few steps of a run: a card, its way, the details, another hand, the whole map, and back to the event top.
 account veteran
 clock event growth
-open GrowthActionCards
-look cards
+open GrowthRun
+wait EventGrowthMap
+pause 1
+look start
+tap MemberView/Panel
+pause 0.5
+look members
+tap "Close"
+tap ActionCardView/C
+pause 0.5
+look picked
+tap "Hand Exchange"
+pause 0.5
+look exchange
+tap Popup/"Hand Exchange"
+settle
+enabled ActionCardView/A
+tap ViewMapButton
+pause 0.5
+look whole
+tap Popup/"Close"
+tap ActionCardView/A
+tap ActionCardView/A
+wait MessageView
+pause 0.35
+look gain now
+settle
+enabled ActionCardView/A
+back
+wait EventTop

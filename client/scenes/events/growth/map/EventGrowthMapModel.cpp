@@ -105,6 +105,11 @@ void EventGrowthMapModel::UpdateGrowthMember(GrowthMember member) {
         *found = std::move(member);
 }
 
+void EventGrowthMapModel::FinishTreasure() {
+    _treasure.reset();
+    _pendingFlag = GrowthCheckFlag::None;
+}
+
 void EventGrowthMapModel::UpdateBlocks(const OrderedMap<int, GrowthBlock>& affectedBlocks) {
     for (const auto& [index, block] : affectedBlocks)
         _blocks.at(size_t(index)) = block;

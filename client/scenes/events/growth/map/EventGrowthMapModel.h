@@ -61,6 +61,8 @@ class EventGrowthMapModel : public Retained {
     Task<> PlayGrowthEpisodeAsync(GrowthBlock block);
     void UpdateBlocks(const OrderedMap<int, GrowthBlock>& affectedBlocks);
     void UpdateGrowthMember(GrowthMember member);
+    /// The player has chosen from the treasure, so that the run can go on.
+    void FinishTreasure();
     /// Which effects are new and which are over. They are recognized by their time.
     std::pair<FieldEffects, FieldEffects> GetFieldEffectDiff(const FieldEffects& newEffects) const;
     Task<MoveAnswer> RequestMoveBlockAsync(int actionCardId);

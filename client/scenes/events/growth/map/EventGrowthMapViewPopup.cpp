@@ -1,0 +1,34 @@
+#include "client/scenes/events/growth/map/EventGrowthMapViewPopup.h"
+
+#include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
+
+COMPONENT(Zav::EventGrowthMapBlockCarouselCellForPopup)
+COMPONENT(Zav::EventGrowthMapViewPopup)
+
+namespace Zav {
+
+void EventGrowthMapBlockCarouselCellForPopup::UpdateContent(const EventGrowthMapBlockModel& model) {
+    constexpr float BouncedY = -30, BounceSeconds = 0.5f;
+    _currentBlockIndex = model.CurrentBlockIndex;
+    EventGrowthMapBlockCarouselCell::UpdateContent(model);
+    const int steps = Index() - model.CurrentBlockIndex;
+    SelectBlock(steps == 0);
+    _myPin->gameObject().SetActive(steps == 0);
+    if (steps == 0 && !std::exchange(_isTweenSet, true))
+        AnchoredMoveToY(*_myPin, BouncedY, BounceSeconds).SetEase(Ease::InOutQuad).SetLoops(-1, Loop::Yoyo);
+    SetActiveFromParent(*_textBlockIndex, steps >= 0);
+    SetInt(*_textBlockIndex, steps);
+}
+
+Task<> EventGrowthMapViewPopup::ShowAsync(std::vector<EventGrowthMapBlockModel> blocks, int currentBlockIndex) {
+    SetTitle("The whole way");
+    _blockCarousel->SetData(std::move(blocks));
+    _blockCarousel->Select(currentBlockIndex, true, 0);
+    AddSE(_goCurrentButton->OnClick()).Subscribe([=, this] { _blockCarousel->Select(currentBlockIndex, true, 0.5f); });
+    co_await AddCloseButtonAsync();
+    co_await ShowAsync();
+}
+
+} // namespace Zav
