@@ -47,19 +47,19 @@ void MusicSelectSaveData::Migrate() {
     Save();
 }
 
-void MusicSelectSaveData::SetDifficulty(ChartDifficulty difficulty, bool isMedley) {
+void ChartSelectSaveData::SetDifficulty(ChartDifficulty difficulty, bool isMedley) {
     if (difficulty == ChartDifficulty::None)
         return;
     (isMedley ? MedleyDifficulty : SingleDifficulty) = difficulty;
     Save();
 }
 
-void MusicSelectSaveData::ResetAndSaveRecommend() {
+void ChartSelectSaveData::ResetAndSaveRecommend() {
     ForceSelectChartId = 0;
     Save();
 }
 
-void MusicSelectSaveData::ResetTabAndFolderSelection() {
+void ChartSelectSaveData::ResetTabAndFolderSelection() {
     SelectedFolderName = SelectedMainTabName = SelectedSubTabName = SelectedTag = SearchingWord = "";
 }
 

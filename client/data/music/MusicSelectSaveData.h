@@ -15,26 +15,14 @@ struct IMusicSelectSaveData {
     virtual void Save() const = 0;
 };
 
-/// The state of the song list when the player left it.
-struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSelectSaveData {
-    static constexpr int CurrentVersion = 4;
-
+/// What a list of charts keeps of the player's choice: the chart, its difficulty, the search and the layout.
+struct ChartSelectSaveData : IMusicSelectSaveData {
     std::string SelectedFolderName, SelectedMainTabName, SelectedSubTabName;
     std::string SelectedTag, SearchingWord;
     ChartDifficulty SingleDifficulty = ChartDifficulty::Easy, MedleyDifficulty = ChartDifficulty::Easy;
-    Shared::ScoreViewType ScoreViewType = Shared::ScoreViewType::Score;
-    Zav::ClearViewType ClearViewType = Zav::ClearViewType::Status;
-    Zav::ComboRankViewType ComboRankViewType = Zav::ComboRankViewType::Rank;
-    Zav::SubInfoViewType SubInfoViewType = Zav::SubInfoViewType::Rating;
-    bool IsLegacyRecent = false, IsLegacyPopular = false; ///< never both
-    int Version = 0;
     int SelectedChartId = 0;
     int ForceSelectChartId = 0; ///< selected when the list opens the next time; 0 for none
     MusicSelectDisplayMode DisplayMode = MusicSelectDisplayMode::Carousel;
-
-    void Save() const override { SortFilterSaveData::Save(); }
-    /// Brings the record to the current version and saves it.
-    void Migrate();
 
     ChartDifficulty GetDifficulty(bool isMedley) const {
         return isMedley ? MedleyDifficulty : std::max(SingleDifficulty, ChartDifficulty::Easy);
@@ -45,6 +33,22 @@ struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, IMusicSele
     void ResetAndSaveRecommend();
     /// Clears the tab, folder, tag and search word, without saving.
     void ResetTabAndFolderSelection();
+};
+
+/// The state of the song list when the player left it.
+struct MusicSelectSaveData : SortFilterSaveData<MusicSelectSaveData>, ChartSelectSaveData {
+    static constexpr int CurrentVersion = 4;
+
+    Shared::ScoreViewType ScoreViewType = Shared::ScoreViewType::Score;
+    Zav::ClearViewType ClearViewType = Zav::ClearViewType::Status;
+    Zav::ComboRankViewType ComboRankViewType = Zav::ComboRankViewType::Rank;
+    Zav::SubInfoViewType SubInfoViewType = Zav::SubInfoViewType::Rating;
+    bool IsLegacyRecent = false, IsLegacyPopular = false; ///< never both
+    int Version = 0;
+
+    void Save() const override { SortFilterSaveData::Save(); }
+    /// Brings the record to the current version and saves it.
+    void Migrate();
     /// Creates one model per song. With several songs they begin at the medley difficulty.
     std::vector<DifficultySelectModel> CreateDifficultySelectModels(const std::vector<int>& musicIds) const;
     /// Overrides that switch the difficulty and ownership filters off.

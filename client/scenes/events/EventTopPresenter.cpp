@@ -69,6 +69,10 @@ Task<> EventTopPresenter::LoadAsync(EventMaster::Row event) {
     return SceneManager::LoadSceneAsync<EventTopPresenter>(OpeningFor(std::move(event)));
 }
 
+void EventTopPresenter::PushOnBackStack(EventMaster::Row event) {
+    SceneManager::PushSceneLoadStack<EventTopPresenter>(OpeningFor(std::move(event)));
+}
+
 Task<> EventTopPresenter::BackToAsync(EventMaster::Row event) {
     if (*latest)
         **latest = event;

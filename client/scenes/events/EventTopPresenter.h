@@ -13,6 +13,8 @@ class EventNextRewardView;
 class EventTopPresenter : public EventSceneBase {
   public:
     static Task<> LoadAsync(EventMaster::Row event);
+    /// Lets the next screen lead back to the event's top.
+    static void PushOnBackStack(EventMaster::Row event);
     /// Goes back to the event top if the player came from there; otherwise loads it.
     static Task<> BackToAsync(EventMaster::Row event);
 

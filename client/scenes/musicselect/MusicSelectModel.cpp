@@ -1,12 +1,9 @@
 #include "client/scenes/musicselect/MusicSelectModel.h"
 
-#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/data/music/MusicNameOrder.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/ui/sortfilter/ChartFilterItemHelper.h"
-#include "shared/services/IMusicTagService.h"
 
 #include <unordered_map>
 
@@ -14,21 +11,6 @@ namespace Zav {
 namespace {
 
 constexpr size_t DifficultyGroup = size_t(MusicFilterType::ChartDifficulty);
-
-template <class F> ChartPtr FindChart(const ChartList& charts, F matches) {
-    const auto found = std::ranges::find_if(charts, [&](const ChartPtr& chart) { return matches(*chart->Master); });
-    return found == charts.end() ? nullptr : *found;
-}
-
-ChartPtr FindSibling(const ChartList& charts, const ChartModel& model, ChartDifficulty difficulty) {
-    return FindChart(charts, [&](const ChartMaster& chart) {
-        return chart.MusicPrimaryKey == model.Master->MusicPrimaryKey && chart.Difficulty == difficulty;
-    });
-}
-
-template <class F> void KeepCharts(ChartList& charts, F keeps) {
-    std::erase_if(charts, [&](const ChartPtr& chart) { return !keeps(*chart->Master); });
-}
 
 /// Returns the charts whose `key` field is in `keys`, in the order of `keys`.
 ChartList OrderByKeys(const ChartList& charts, const std::vector<int>& keys, int ChartMaster::* key) {
@@ -42,11 +24,6 @@ ChartList OrderByKeys(const ChartList& charts, const std::vector<int>& keys, int
     for (int value : keys)
         std::ranges::move(std::exchange(byKey[value], {}), std::back_inserter(ordered));
     return ordered;
-}
-
-void Rebuild(ChartPtr& chart, int chartId) {
-    if (chart && chart->Master->Id == chartId)
-        chart = ChartModel::Create(chart->Master);
 }
 
 } // namespace
@@ -112,14 +89,13 @@ FolderPtr MusicSelectSubTabModel::FindFolder(const std::string& name) const {
 
 MusicSelectModel::MusicSelectModel(std::shared_ptr<MusicSelectSaveData> saveData, ChartList chartModel, bool isMedley,
                                    MusicSelectParam param, LiveRecommendInfo recommendInfo)
-    : _saveData(std::move(saveData)), _charts(std::move(chartModel)), _isMedley(isMedley), _param(param),
+    : ChartListModel(saveData, std::move(chartModel), isMedley), _saveData(std::move(saveData)), _param(param),
       _recommendInfo(std::move(recommendInfo)) {
     if (!param.ShowVanticDifficulty)
         LeaveVantic();
     using Items = ChartFilterItemHelper;
-    Initialize({}, _saveData,
-               SortItem<ChartPtr>::CreateItems<MusicSortType>([this](MusicSortType type) { return GetSortKey(type); }),
-               {Items::CategoryFilterItem(), Items::UnitFilterItem(_charts),
+    Initialize({}, _saveData, CreateSortItems(),
+               {Items::CategoryFilterItem(), Items::UnitFilterItem(AllData()),
                 Items::GetChartDifficultyFilterItem(param.ShowVanticDifficulty), Items::ClearRankFilterItem(),
                 Items::FavoriteFilterItem(), Items::OwnedFilterItem(),
                 Items::ObtainDiamondWithAchievementTypeFilterItem()},
@@ -149,46 +125,9 @@ void MusicSelectModel::SetDifficultyFilter(ChartDifficulty difficulty) {
     setting = {setting.SortType(), setting.SortDirection(), std::move(values), setting.OverwriteFilterValues()};
 }
 
-void MusicSelectModel::SelectForcedChart() {
-    const ChartPtr forced = _saveData->ForceSelectChartId > 0 ? Find(_saveData->ForceSelectChartId) : nullptr;
-    if (!forced)
-        return;
-    Select(forced);
-    if (std::ranges::count(CurrentFilteredData(), forced) == 0) {
-        _saveData->IsLegacyRecent = _saveData->IsLegacyPopular = false;
-        ResetAll();
-    }
-}
-
-SortItem<ChartPtr>::KeyFunction MusicSelectModel::GetSortKey(MusicSortType type) const {
-    return [this, type](const ChartPtr& chart) -> SortKey {
-        const ChartMaster& row = *chart->Master;
-        using enum MusicSortType;
-        switch (type) {
-        case ReleaseDate:
-            return row.Music()->DefaultOrder;
-        case MusicName:
-            return MusicNameOrder::NameIndex(row.MusicPrimaryKey);
-        case Level:
-            return double(row.Level);
-        case BestScore:
-            return chart->ClearInfo->GetScore(_scoreViewType);
-        case ClearRank:
-            return chart->ClearInfo->ClearRank;
-        case ArtistName:
-            return row.Music()->SortUnitName();
-        case BPM:
-            return double(row.Music()->MusicBpm);
-        case ClearCount:
-            return chart->ClearInfo->ClearCount;
-        case ScoreRank:
-            return chart->GetScoreRank(_scoreViewType);
-        case Rating:
-            return Player::GetNewChartHighScoreRating(row.Id);
-        default:
-            return double(row.Trends().at(size_t(type) - size_t(NTS)));
-        }
-    };
+void MusicSelectModel::ListEverything() {
+    _saveData->IsLegacyRecent = _saveData->IsLegacyPopular = false;
+    ResetAll();
 }
 
 bool MusicSelectModel::IsFairUseOnly() const {
@@ -213,15 +152,12 @@ ChartList MusicSelectModel::ComputeList(const ListInputs& inputs) const {
         hasFolderOrder || hasHistoryOrder || (SortType() != MusicSortType::Level && (!folder || folder->BindSameMusic));
 
     // The cheap filters come first, and sorting last.
-    ChartList charts = _charts;
+    ChartList charts = AllData();
     if (isOneDifficulty)
         KeepCharts(charts, [&](const ChartMaster& chart) {
             return chart.Difficulty == inputs.difficulty || chart.Difficulty == ChartDifficulty::None;
         });
-    if (_filteredMusicIds)
-        KeepCharts(charts, [&](const ChartMaster& chart) {
-            return std::ranges::binary_search(*_filteredMusicIds, chart.MusicPrimaryKey);
-        });
+    KeepCharts(charts, [this](const ChartMaster& chart) { return IsFound(chart.MusicPrimaryKey); });
     if (inputs.isFairUseOnly)
         KeepCharts(charts, [](const ChartMaster& chart) { return chart.Music()->CanFairUse; });
     if (folder)
@@ -240,41 +176,13 @@ ChartList MusicSelectModel::ComputeList(const ListInputs& inputs) const {
     return Sort(std::move(charts));
 }
 
-ChartPtr MusicSelectModel::Find(int chartId) const {
-    return FindChart(_charts, [chartId](const ChartMaster& chart) { return chart.Id == chartId; });
-}
-
-ChartPtr MusicSelectModel::ReplaceChartModel(const ChartModel& model, ChartDifficulty difficulty) const {
-    return FindSibling(_charts, model, difficulty);
-}
-
-ChartPtr MusicSelectModel::GetSelectedChartModel() const {
-    ChartPtr chart = Find(_saveData->SelectedChartId);
-    if (chart && chart->Master->Id > 0 && chart->Master->Difficulty != Difficulty())
-        if (ChartPtr sibling = ReplaceChartModel(*chart, Difficulty()))
-            return sibling;
-    return chart;
-}
-
-void MusicSelectModel::Select(ChartPtr chart) {
-    const bool isNew = std::exchange(_saveData->SelectedChartId, chart->Master->Id) != chart->Master->Id;
-    if (const ChartDifficulty difficulty = chart->Master->Difficulty;
-        difficulty != Difficulty() && difficulty != ChartDifficulty::None)
-        _saveData->SetDifficulty(difficulty, _isMedley);
-    else if (isNew)
-        _saveData->Save();
-}
-
 bool MusicSelectModel::SwitchChartDifficulty(ChartDifficulty difficulty) {
     const ChartPtr selected = GetSelectedChartModel();
     const ChartPtr chart = selected ? ReplaceChartModel(*selected, difficulty) : nullptr;
     if (!chart)
         return false;
     const bool hasFilters = Option::Current().MusicSelectType != MusicSelectType::Tab;
-    const auto& ranks = AllFilterItems()[size_t(MusicFilterType::ClearRank)];
-    if (hasFilters && std::ranges::none_of(TryGetCurrentFilterValues(int(MusicFilterType::ClearRank)), [&](int rank) {
-            return size_t(rank) < ranks.size() && ranks[size_t(rank)].IsMatch(chart);
-        }))
+    if (hasFilters && !PassesClearRanks(chart, int(MusicFilterType::ClearRank)))
         return false;
 
     Select(chart); // before the event below, whose listeners read the selection
@@ -287,26 +195,9 @@ bool MusicSelectModel::SwitchChartDifficulty(ChartDifficulty difficulty) {
     return true;
 }
 
-void MusicSelectModel::RefreshChart(int chartId) {
-    for (ChartPtr& chart : _charts)
-        Rebuild(chart, chartId);
-    Invalidate();
-}
-
-void MusicSelectModel::UpdateScoreViewType(ScoreViewType type) {
-    _scoreViewType = type;
-    Reapply();
-}
-
 void MusicSelectModel::SetFolder(FolderPtr folder) {
     _currentFolder = std::move(folder);
     Reapply();
-}
-
-FilterSelection MusicSelectModel::TryGetCurrentFilterValues(int index) {
-    if (size_t(index) >= CurrentSetting().OuterFilterValues().size())
-        ResetAll();
-    return CurrentSetting().OuterFilterValues().at(size_t(index));
 }
 
 FilterOverwrites MusicSelectModel::GetOverwriteFilter(const std::optional<SortFilterSetting>& sortFilterSetting) const {
@@ -330,48 +221,6 @@ SortFilterSetting MusicSelectModel::UpdateSortFilterSetting(const SortFilterSett
 
 void MusicSelectModel::ResetAll() {
     UpdateSortFilterSetting({_saveData->DefaultSortId(), SortDirection::Ascending, GetDefaultFilterValues()});
-}
-
-// ---- searches
-
-Task<std::vector<int>> MusicSelectModel::AwaitNewestAsync(Task<std::vector<int>> search) {
-    const int number = ++_searchCount;
-    std::vector<int> musicIds = co_await search;
-    if (number != _searchCount)
-        throw OperationCanceled();
-    co_return musicIds;
-}
-
-void MusicSelectModel::SetSearch(std::optional<std::vector<int>> musicIds, const std::string& keyword,
-                                 const std::string& tag) {
-    ++_searchCount;
-    _filteredMusicIds = std::move(musicIds);
-    if (_filteredMusicIds)
-        std::ranges::sort(*_filteredMusicIds);
-    Invalidate();
-    SearchKeyword.SetValue(keyword);
-    SelectedTag.SetValue(tag);
-}
-
-void MusicSelectModel::ClearSearch() { SetSearch(std::nullopt, "", ""); }
-
-Task<> MusicSelectModel::SearchMusicAsync(std::string keyword) {
-    std::optional<std::vector<int>> musicIds;
-    if (!keyword.empty())
-        musicIds = co_await AwaitNewestAsync(ApiClient::Create<IMusicTagService>().SearchMusicAsync(keyword));
-    SetSearch(std::move(musicIds), keyword, "");
-    ClearFolder();
-}
-
-Task<std::string> MusicSelectModel::SearchMusicByTagAsync(std::string tag) {
-    if (tag == SelectedTag.Value())
-        tag.clear();
-    std::optional<std::vector<int>> musicIds;
-    if (!tag.empty())
-        musicIds = co_await AwaitNewestAsync(ApiClient::Create<IMusicTagService>().SearchMusicByTagAsync(tag));
-    SetSearch(std::move(musicIds), "", tag);
-    ClearFolder();
-    co_return tag;
 }
 
 // ---- fixed songs
@@ -402,7 +251,7 @@ bool MusicSelectFilteredModel::SwitchChartDifficulty(ChartDifficulty difficulty)
 void MusicSelectFilteredModel::RefreshChart(int chartId) {
     for (ChartPtr& chart : _models) {
         const bool isCurrent = chart == _currentModel;
-        Rebuild(chart, chartId);
+        RebuildChart(chart, chartId);
         if (isCurrent)
             _currentModel = chart;
     }

@@ -1,9 +1,10 @@
 #include "client/scenes/musicselect/MusicSelectModule.h"
 
-#include "client/api/DateTimeHelper.h"
+#include "client/api/ApiClient.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/music/MusicNameOrder.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/musicselect/LessonNavigator.h"
@@ -11,11 +12,9 @@
 #include "client/scenes/musicselect/MusicSelectFolders.h"
 #include "client/scenes/musicselect/MusicSelectTabList.h"
 #include "client/scenes/musicselect/MusicSelectTagView.h"
-#include "client/scenes/musicselect/MusicSelectViews.h"
-#include "client/ui/music/MusicDetailPopup.h"
-#include "engine/core/Random.h"
-
-#include <unordered_map>
+#include "client/ui/sortfilter/MusicSortFilterView.h"
+#include "shared/services/ILiveService.h"
+#include "shared/services/IMusicService.h"
 
 COMPONENT(Zav::MusicSelectRatingView)
 COMPONENT(Zav::MusicSelectModule)
@@ -23,44 +22,123 @@ COMPONENT(Zav::MusicSelectModule)
 namespace Zav {
 namespace {
 
-/// The scroll position of a grid when the player left it, with the displayed chart.
-struct ScrollPosition {
-    int chartId = 0, count = 0;
-    MusicSelectDisplayMode displayMode{};
-    float position = 0;
-};
-PerLogin<std::optional<ScrollPosition>> lastScrollPosition;
-
 PerApplication<std::set<DefinedGameTextType>> askedQuestions;
-
-/// Moves the charts of owned songs to the front, keeping their order. Returns their number.
-ptrdiff_t PutOwnedFirst(ChartList& charts) {
-    std::unordered_map<int, bool> isOwnedBySong;
-    const auto others = std::ranges::stable_partition(charts, [&](const ChartPtr& chart) {
-        const auto [entry, isNew] = isOwnedBySong.try_emplace(chart->Master->MusicPrimaryKey);
-        if (isNew)
-            entry->second = Player::IsOwnedMusic(*chart->Master->Music());
-        return entry->second;
-    });
-    return others.begin() - charts.begin();
-}
 
 } // namespace
 
-Task<> MusicSelectModule::OpenAsync() {
-    Hold([this](Held) -> Task<> {
-        co_await NextFrame(DestroyToken());
-        _sortFilterWindow->SetLayout();
-    }).Forget();
-    return FadeModuleBase::OpenAsync();
+// ---- opening
+
+Task<> MusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param) {
+    BeginInitialize(detailWindow, param);
+    co_await MusicNameOrder::SortAndAssignStaticAsync(false);
+    const LiveRecommendInfo recommendInfo =
+        co_await ApiClient::Create<IMusicService>().GetLiveRecommendInfoAsync(Option::Current().IsShowOnlyFairUseMusic);
+    _fullModel = std::make_shared<MusicSelectModel>(_saveData, CreateSelectableCharts(param), detailWindow->IsMedley(),
+                                                    param, recommendInfo);
+    SetModel(_fullModel);
+    _tabList->Initialize(_model->AllData(), recommendInfo, *_saveData);
+    SetUpFolders();
+    co_await RestoreListAsync();
+
+    const auto [scores, top] = co_await ApiClient::Create<ILiveService>().GetHighScoreData(Player::Data()->Profile->Id);
+    _ratingView->SetData(scores.TotalHighScore, scores.AverageHighScore, top ? top->Score : 0);
+
+    _sortFilterView->Show(*_fullModel);
+    SetUpSortFilter(
+        _fullModel, _sortFilterView,
+        [this](const SortFilterSetting& setting) { _fullModel->UpdateSortFilterSetting(setting); },
+        [this] { _fullModel->ResetAll(); },
+        [this] { return Zarodor::Helpers::EnumHelper::GetName(_fullModel->SortType()); });
+    SetUpLegacyOrders();
+    SetUpSearchButton();
+    SetUpTools();
+    co_await EndInitializeAsync();
 }
 
-Task<> MusicSelectModule::CloseAsync() {
-    _preview.Cancel(); // the next screen plays its own music
-    return FadeModuleBase::CloseAsync();
+Task<> MusicSelectModule::InitializeAsFilteredAsync(Ptr<MusicSelectWindowBase> detailWindow, std::vector<int> musicIds,
+                                                    ChartDifficulty difficulty) {
+    BeginInitialize(detailWindow, {});
+    _model = std::make_shared<MusicSelectFilteredModel>(_saveData, musicIds, difficulty);
+    _subInfoToggles->SetForce(SubInfoViewType::UnitName);
+    _ratingView->gameObject().SetActive(false);
+    _viewTogglesArea->SetActive(false);
+    return EndInitializeAsync();
 }
 
-// ---- showing the list
+void MusicSelectModule::BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param) {
+    _saveData = MusicSelectSaveData::LoadShared();
+    // Normally the title has done this, but it can be bypassed.
+    if (_saveData->Version < MusicSelectSaveData::CurrentVersion)
+        _saveData->Migrate();
+    ChartListModule::BeginInitialize(std::move(detailWindow), param, _saveData, _saveData);
+    if (param.Mode == Mode::Solo)
+        return;
+    for (const auto& object : _multiShowObjects)
+        object->SetActive(true);
+    for (const auto& object : _multiHideObjects)
+        object->SetActive(false);
+}
+
+void MusicSelectModule::SetUpFolders() {
+    _folderContext = std::make_shared<MusicFolderContext>(
+        MusicFolderContext{_model,
+                           _fullModel->Difficulty(),
+                           _param.IsForceFairUseOnly,
+                           {_scoreToggles, _clearToggles, _comboRankToggles, _subInfoToggles}});
+    _folderList->Initialize(_folderContext);
+    _folderList->OnSelected().Subscribe([this](const FolderPtr& folder) {
+        SoundPlayer::SE().Play(OutgameSE::OK);
+        OpenFolder(folder);
+    });
+    _currentFolderCell->SetContext(_folderContext);
+    AddSE(_currentFolderCell->OnSelected()).Subscribe([this] { ShowFolderList(); });
+    _tabList->OnSelectSubTab().Subscribe([this](const SubTabPtr& tab) { OpenSubTab(*tab); });
+}
+
+Task<> MusicSelectModule::RestoreListAsync() {
+    const ChartPtr selected = _model->GetSelectedChartModel();
+    const bool isForced = selected && selected->Master->Id == _saveData->ForceSelectChartId;
+    if (const SubTabPtr& tab = _tabList->CurrentSubTabModel(); !co_await RestoreSearchAsync() && tab) {
+        _openFolder = _tabList->CurrentFolderModel() ? _tabList->CurrentFolderModel() : tab->Folders.at(0);
+        _fullModel->SetFolder(_openFolder);
+    }
+    // A chart requested by another screen must not be hidden by the last search or folder.
+    if (isForced && std::ranges::count(FilteredCharts(), selected) == 0) {
+        _saveData->ResetTabAndFolderSelection();
+        _tabList->Deselect();
+        _openFolder = nullptr;
+        _fullModel->ClearSearch();
+        _fullModel->ClearFolder();
+    }
+}
+
+void MusicSelectModule::SetUpSearchButton() {
+    _tabList->OnClickSearch().Subscribe([this] { ToggleWindow(_searchWindow); });
+    Merge<std::string>({_fullModel->SearchKeyword, _fullModel->SelectedTag})
+        .Subscribe([this] {
+            const std::string& tag = _fullModel->SelectedTag.Value();
+            _tabList->ShowSearch(tag.empty() ? _fullModel->SearchKeyword.Value() : tag);
+        })
+        .AddTo(*this);
+}
+
+void MusicSelectModule::SetUpLegacyOrders() {
+    const auto render = [this] {
+        _legacyRecentButton->Render(_saveData->IsLegacyRecent);
+        _legacyPopularButton->Render(_saveData->IsLegacyPopular);
+    };
+    const auto set = [this, render](bool isRecent, bool isPopular) {
+        _saveData->IsLegacyRecent = isRecent;
+        _saveData->IsLegacyPopular = isPopular;
+        _fullModel->UpdateSetting(_fullModel->CurrentSetting()); // this also saves the record and redraws the list
+        render();
+    };
+    AddSE(_legacyRecentButton->OnClick()).Subscribe([this, set] { set(!_saveData->IsLegacyRecent, false); });
+    AddSE(_legacyPopularButton->OnClick()).Subscribe([this, set] { set(false, !_saveData->IsLegacyPopular); });
+    render();
+}
+
+// ---- layouts
 
 bool MusicSelectModule::IsTabLayout() const {
     return _fullModel && Option::Current().MusicSelectType == MusicSelectType::Tab;
@@ -70,15 +148,11 @@ bool MusicSelectModule::HasSeveralFolders() const {
     return IsTabLayout() && _tabList->CurrentSubTabModel() && _tabList->CurrentSubTabModel()->Folders.size() > 1;
 }
 
-std::array<IMusicSelectView*, 3> MusicSelectModule::Views() const {
-    return {_carouselView.Get(), _gridView.Get(), _oneLineGridView.Get()};
-}
+void MusicSelectModule::OnOpenWindow() { _sortFilterView->SetFilterActive(!IsTabLayout()); }
 
-IMusicSelectView& MusicSelectModule::CurrentView() const {
-    return *Views()[_fullModel ? std::min(size_t(_fullModel->DisplayMode()), Views().size() - 1) : 0];
+bool MusicSelectModule::IsHistory() const {
+    return IsTabLayout() ? _openFolder && _openFolder->DisableSort : _saveData->IsLegacyRecent;
 }
-
-bool MusicSelectModule::IsCarouselShown() const { return &CurrentView() == Views().front(); }
 
 void MusicSelectModule::ArrangeViews() {
     for (size_t type = 0; type < _uiVersions.size(); ++type)
@@ -105,131 +179,21 @@ void MusicSelectModule::ArrangeViews() {
         _folderList->SetList(folders);
 }
 
-void MusicSelectModule::OnUpdateChart(bool needsScroll, bool needsRestorePosition) {
-    _model->Invalidate();
-    ChartList charts = _model->CurrentFilteredData();
-    const ChartPtr selected = GetSelectedFilteredModel();
-    _randomSelectButton->SetInteractable(PutOwnedFirst(charts) > 1);
-    ArrangeViews();
-    CurrentView().SetData(std::move(charts));
-
-    _detailWindow->gameObject().SetActive(selected != nullptr);
-    if (!selected) {
-        if (_param.Mode != Mode::DJSimulator)
-            _preview.PlayDefaultMusic();
-    } else if (needsScroll)
-        ShowSelection(selected, needsRestorePosition);
-    else
-        _detailWindow->OnSelectChart(selected);
-}
-
-ChartPtr MusicSelectModule::GetSelectedFilteredModel() const {
-    const ChartList charts = _model->CurrentFilteredData();
-    const auto find = [&](auto matches) {
-        const auto found = std::ranges::find_if(charts, matches);
-        return found == charts.end() ? nullptr : *found;
-    };
-    if (const ChartPtr selected = _model->GetSelectedChartModel()) {
-        if (std::ranges::count(charts, selected) > 0)
-            return selected;
-        const int musicId = selected->Master->MusicPrimaryKey;
-        if (ChartPtr sibling = find([&](const ChartPtr& chart) { return chart->Master->MusicPrimaryKey == musicId; }))
-            return sibling;
-    }
-    const bool isHistory = IsTabLayout() ? _openFolder && _openFolder->DisableSort : _saveData->IsLegacyRecent;
-    if (isHistory)
-        if (ChartPtr owned = find([](const ChartPtr& chart) { return Player::IsOwnedMusic(*chart->Master->Music()); }))
-            return owned;
-    return charts.empty() ? nullptr : charts.front();
-}
-
-// ---- selecting
-
-void MusicSelectModule::ShowSelection(ChartPtr chart, bool needsRestorePosition) {
-    if (IsCarouselShown())
-        _carouselView->Select(chart);
-    SelectChart(std::move(chart), needsRestorePosition);
-}
-
-void MusicSelectModule::SelectChart(ChartPtr model, bool needsRestorePosition) {
-    CurrentView().Select(model, needsRestorePosition);
-    _model->Select(model);
-    _detailWindow->OnSelectChart(model);
-    _tagView->UpdateMusic(model->Master->MusicPrimaryKey);
-    _shopSaveData.MarkAsChecked(model->Master->MusicPrimaryKey);
-    if (_param.Mode != Mode::DJSimulator)
-        _preview.PlayAfterRest(model->Master->Music());
-}
-
-void MusicSelectModule::SelectRandomFilteredMusic() {
-    // Takes the first playable chart of a shuffled list, because testing all charts is expensive.
-    ChartList charts = FilteredCharts();
-    Random::Shared().Shuffle(charts);
-    const auto pick = std::ranges::find_if(charts, [](const ChartPtr& chart) {
-        const MusicMaster::Row music = chart->Master->Music();
-        return Player::IsOwnedMusic(*music) && !music->IsLesson() && !chart->Master->IsVanticLesson() &&
-               chart->IsUnlocked();
-    });
-    if (pick != charts.end())
-        ShowSelection(*pick, false);
-}
-
-void MusicSelectModule::StopScroll() {
-    const auto* grid = dynamic_cast<MusicSelectGridView*>(&CurrentView());
-    if (!grid)
-        return _carouselView->StopScroll();
-    lastScrollPosition = ScrollPosition{_saveData->SelectedChartId, grid->DataList().Count(), _fullModel->DisplayMode(),
-                                        grid->GetContentPosition()};
-}
-
-void MusicSelectModule::RestoreScrollPosition() {
-    auto* grid = dynamic_cast<MusicSelectGridView*>(&CurrentView());
-    const std::optional<ScrollPosition> last = std::exchange(*lastScrollPosition, std::nullopt);
-    if (grid && last && last->chartId == _saveData->SelectedChartId && last->count == grid->DataList().Count() &&
-        last->displayMode == _fullModel->DisplayMode())
-        grid->ScrollTo(last->position, {});
-}
-
-Task<> MusicSelectModule::SwitchDifficultyAsync(ChartDifficulty difficulty) {
-    {
-        _isChangingModel = true;
-        const Disposing end = Disposable([this] { _isChangingModel = false; });
-        if (!_model->SwitchChartDifficulty(difficulty)) {
-            Popup().ShowOkPopupAsync(DefinedGameTextType::CannotSwitchDueToFilterSettings).Forget();
-            co_return;
-        }
-    }
-    const ChartPtr chart = _model->GetSelectedChartModel();
-    if (!chart->Master->Music()->IsLesson() && co_await LessonNavigator::NavigateAsync(difficulty, true))
-        co_return;
-    if (IsTabLayout() && _openFolder && _tabList->IsLevelTabOpen())
-        if (FolderPtr folder = _tabList->OpenLevelFolder(chart))
-            co_return OpenFolder(std::move(folder));
-    OnUpdateChart(true, !_fullModel || _fullModel->SortType() != MusicSortType::Level);
-}
-
-Task<> MusicSelectModule::ShowDetailPopupAsync(MusicMaster::Row music) {
-    _shopSaveData.MarkAsChecked(music->Id);
-    auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
-    popup->OnUpdateFavorite().Subscribe([this] { OnUpdateChart(true, true); }).AddTo(*this);
-    const auto onBuy = [self = Ptr<MusicSelectModule>(this)] {
-        if (self)
-            self->OnUpdateChart(true, false);
-    };
-    MusicDetailPopup::Action onGift;
-    std::pair<std::string, MusicDetailPopup::Action> unlock;
-    if (_param.Mode == Mode::Solo) {
-        onGift = [] {};
-        if (const auto info = music->GetUnlockInfo(DateTimeHelper::Now()); info && !Player::IsOwnedMusic(*music))
-            unlock = {info->Text, [place = *info] { TryLoadUnlockPlace(place); }};
-    }
-    co_await popup->ShowAsync(music, onBuy, Player::Data()->Profile->Id, onGift, unlock);
+Task<bool> MusicSelectModule::TryShowSwitchedAsync(ChartPtr chart) {
+    if (!chart->Master->Music()->IsLesson() && co_await LessonNavigator::NavigateAsync(chart->Master->Difficulty, true))
+        co_return true;
+    FolderPtr folder =
+        IsTabLayout() && _openFolder && _tabList->IsLevelTabOpen() ? _tabList->OpenLevelFolder(chart) : nullptr;
+    if (!folder)
+        co_return false;
+    OpenFolder(std::move(folder));
+    co_return true;
 }
 
 // ---- tabs, folders and searches
 
 void MusicSelectModule::OpenSubTab(const MusicSelectSubTabModel& tab) {
-    if (_openWindow.Get() == _searchWindow.Get())
+    if (IsSearchOpen())
         ShowWindow(nullptr);
     if (tab.Folders.size() == 1)
         OpenFolder(tab.Folders.front());
@@ -258,17 +222,7 @@ void MusicSelectModule::OpenFolder(FolderPtr folder) {
 Task<> MusicSelectModule::SearchAsync(std::string keyword, std::string tag) {
     if (IsTabLayout())
         ShowWindow(nullptr);
-    // Change tabs and record only after the server has responded.
-    const CancellationToken alive = DestroyToken();
-    if (tag.empty())
-        co_await _fullModel->SearchMusicAsync(keyword);
-    else
-        tag = co_await _fullModel->SearchMusicByTagAsync(tag);
-    alive.ThrowIfCanceled();
-    _saveData->ResetTabAndFolderSelection();
-    _saveData->SearchingWord = keyword;
-    _saveData->SelectedTag = tag;
-    _saveData->Save();
+    co_await ChartListModule::SearchAsync(std::move(keyword), std::move(tag));
     const bool wasInFolders = HasSeveralFolders();
     _tabList->Deselect();
     _openFolder = nullptr;

@@ -12,6 +12,7 @@
 #include "client/data/live/ModeInfos.h"
 #include "client/data/music/MusicSelectUtility.h"
 #include "client/data/options/AssistOption.h"
+#include "client/data/saves/EventRaveSaveData.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
@@ -20,9 +21,12 @@
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
+#include "client/scenes/musicselect/recording/RecordingMusicSelectModule.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
+#include "client/ui/events/rave/EventRaveClubHelper.h"
+#include "client/ui/events/rave/ShiftChange.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -54,6 +58,8 @@ namespace Zav {
 namespace {
 
 using TextType = DefinedGameTextType;
+
+constexpr auto RaveTipsCategory = SceneGroupTipsCategory::EventRaveMusicSelect_Info;
 
 ChartMaster::Row FindVanticLesson() {
     return ChartMaster::GetOrDefault(GetValue(CommonValueType::VanticLessonChartId));
@@ -123,7 +129,7 @@ Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int
     _detailWindow->OnClickTimeLimitedDecideButton().Subscribe(
         [this](const ChartPtr& chart) { RunAsync([this, chart] { return StartLiveAsync(chart); }).Forget(); });
     _detailWindow->OnTimeLimitReached().Subscribe([this](const ChartPtr& chart) { RefreshChart(chart->Master->Id); });
-    MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { ResetMusicSelectType(); }).AddTo(*this);
+    ListenToMusicSelectType();
     const bool isTutorial = TutorialManager::IsTutorialInProgress();
     _movieModeButtonCover->SetActive(isTutorial || ForcesMovie(advLiveInfo.get(), filteredMusicIds));
     _movieModeButtonCoverTextObject->SetActive(!isTutorial);
@@ -132,21 +138,62 @@ Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int
     co_await SetAllTutorialButtonsLockAsync();
 }
 
-Task<> SingleMusicSelectPresenter::InitializeRecordingAsync(RowOf<EventMaster>, int, RowOf<RaidBossMaster>, bool) {
-    NotBuilt("RecordingMusicSelectModule");
+Task<> SingleMusicSelectPresenter::InitializeRecordingAsync(RowOf<EventMaster> eventMaster, int clubId,
+                                                            RowOf<RaidBossMaster> raidBossMaster,
+                                                            bool recordMiniChampionship) {
+    _isInitialized = true;
+    _eventMaster = eventMaster;
+    _raidBossMaster = raidBossMaster;
+    _recordMiniChampionship = recordMiniChampionship;
+    _backgroundMode = BackgroundModule::Mode::Texture;
+    _backgroundTexture = EventRaveClubHelper::GetBackgroundPath(clubId);
+    _musicSelectModule->ToggleShowUIs(false);
+
+    const auto reload = [=] {
+        ReopenAfterShiftAsync<SingleMusicSelectPresenter>([=](SingleMusicSelectPresenter& screen) {
+            return screen.InitializeRecordingAsync(eventMaster, clubId, raidBossMaster, recordMiniChampionship);
+        }).Forget();
+    };
+    _recordingSelectModule = co_await SceneManager::LoadModuleAsync<RecordingMusicSelectModule>(
+        [=, window = _detailWindow](RecordingMusicSelectModule& module) {
+            return module.InitializeAsync(window, {}, eventMaster, clubId, reload);
+        });
+    _titleHeaderModule->UpdateData(raidBossMaster ? GameText(raidBossMaster->Name) : TextType::RecordingLive,
+                                   TextType::MusicSelect);
+    _detailWindow->OnDecide().Subscribe(
+        [this](const ChartPtr& chart) { RunAsync([this, chart] { return StartRecordingAsync(chart); }).Forget(); });
+    ListenToMusicSelectType();
+    const bool isTutorial = TutorialManager::IsTutorialInProgress();
+    _movieModeButtonCover->SetActive(isTutorial);
+    _movieModeButtonCoverTextObject->SetActive(!isTutorial);
 }
 
 Task<> SingleMusicSelectPresenter::OpenAsync() {
     if (!_isInitialized)
         co_await InitializeAsync(std::nullopt);
-    co_await StandardSceneBase::OpenAsync();
+    co_await WhenAll(StandardSceneBase::OpenAsync(),
+                     _recordingSelectModule ? _recordingSelectModule->AppearAsync() : Done());
 }
 
 Task<> SingleMusicSelectPresenter::FinishOpenAsync() {
+    if (_eventMaster)
+        _titleHeaderModule->OverrideInfoButtonTips(TextType::Help, _eventMaster->GetMultiGroupTipsPath(),
+                                                   RaveTipsCategory);
     co_await StandardSceneBase::FinishOpenAsync();
     if (TutorialManager::IsTutorialInProgress())
         _tutorialNavigator =
             TutorialNavigator::Show(nullptr, ToText(TextType::PleaseChooseMusicAndDifficulty), 0, false, "");
+    else if (_eventMaster && _eventMaster->Type == EventType::Rave)
+        co_await ShowRaveTipsAsync();
+}
+
+Task<> SingleMusicSelectPresenter::ShowRaveTipsAsync() {
+    auto seen = EventRaveSaveData::Load();
+    if (seen.IsDisplayed(RaveTipsCategory))
+        co_return;
+    co_await TipsPopUp::ShowMultiGroupAsync(TextType::Help, _eventMaster->GetMultiGroupTipsPath(), RaveTipsCategory,
+                                            true);
+    seen.SetDisplayed(RaveTipsCategory);
 }
 
 void SingleMusicSelectPresenter::DestoryTutorialNavigation() {
@@ -160,7 +207,16 @@ const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBos
     return raidBossMaster->IsSpecial() ? ClassOf<RaidSpecialBossSelectPresenter>() : ClassOf<RaidBossSelectPresenter>();
 }
 
-void SingleMusicSelectPresenter::ResetMusicSelectType() { _musicSelectModule->OnUpdateChart(true, false); }
+void SingleMusicSelectPresenter::ListenToMusicSelectType() {
+    MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { ResetMusicSelectType(); }).AddTo(*this);
+}
+
+void SingleMusicSelectPresenter::ResetMusicSelectType() {
+    if (_recordingSelectModule)
+        _recordingSelectModule->OnUpdateChart(true, false);
+    else
+        _musicSelectModule->OnUpdateChart(true, false);
+}
 
 void SingleMusicSelectPresenter::RefreshChart(int chartId) {
     _musicSelectModule->RefreshChartModel(chartId);
@@ -187,13 +243,7 @@ Task<> SingleMusicSelectPresenter::DecideAsync(ChartPtr chart) {
         }).Forget();
 }
 
-Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
-    _musicSelectModule->ResetRecommend();
-    if (TutorialManager::IsTutorialInProgress())
-        TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectTutorialMusic, chart->Master->Id).Forget();
-    _musicSelectModule->StopScroll();
-    DestoryTutorialNavigation();
-
+std::shared_ptr<LiveStartInfo> SingleMusicSelectPresenter::CreateStartInfo(ChartPtr chart) const {
     const auto startInfo = std::make_shared<LiveStartInfo>();
     startInfo->Charts = {chart};
     startInfo->BackSceneType = &GetBackSceneType(_raidBossMaster.get());
@@ -203,12 +253,39 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
     startInfo->RecordMiniChampionship = _recordMiniChampionship;
     startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     startInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
+    return startInfo;
+}
+
+Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
+    _musicSelectModule->ResetRecommend();
+    if (TutorialManager::IsTutorialInProgress())
+        TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectTutorialMusic, chart->Master->Id).Forget();
+    _musicSelectModule->StopScroll();
+    DestoryTutorialNavigation();
+
+    const auto startInfo = CreateStartInfo(chart);
     startInfo->ADVLiveInfo = _advLiveInfo;
     startInfo->IsMusicSpecified = _isMusicSpecified;
     if (_advLiveInfo)
         co_return co_await SceneManager::LoadSceneAsync<ADVLiveDeckSelectPresenter>(
             [startInfo](ADVLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
     co_await ShowFirstLiveTipsAsync();
+    co_await SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
+        [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
+}
+
+Task<> SingleMusicSelectPresenter::StartRecordingAsync(ChartPtr chart) {
+    _recordingSelectModule->ResetRecommend();
+    if (TutorialManager::IsTutorialInProgress())
+        TutorialActionId::SendTutorialActionAsync(TutorialManager::IsTutorialV1()
+                                                      ? TutorialActionType::SelectTutorialMusic
+                                                      : TutorialActionType::SelectTutorialMusicV2,
+                                                  chart->Master->Id)
+            .Forget();
+    _recordingSelectModule->StopScroll();
+    DestoryTutorialNavigation();
+    const auto startInfo = CreateStartInfo(chart);
+    startInfo->PlayType = SinglePlayType::Recording;
     co_await SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
         [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
 }

@@ -13,8 +13,10 @@ namespace Zav {
 class ChartModel;
 class MusicDetailWindowView;
 class MusicSelectModule;
+class RecordingMusicSelectModule;
 class TutorialNavigator;
 struct ADVLiveInfo;
+struct LiveStartInfo;
 
 /// The screen for choosing the chart of a single-player live. Without an initializer, it offers all songs.
 class SingleMusicSelectPresenter : public StandardSceneBase {
@@ -48,7 +50,8 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
                 _liveSkipButton)
 
   protected:
-    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+    BackgroundModule::Mode BackgroundMode() const override { return _backgroundMode; }
+    std::string BackgroundTexturePath() const override { return _backgroundTexture; }
 
   private:
     /// Runs one flow at a time; a tap during another one is ignored.
@@ -60,7 +63,14 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     Task<> UnlockAsync(int chartId);
     void RefreshChart(int chartId);
 
+    void ListenToMusicSelectType();
+    Task<> ShowRaveTipsAsync();
+    Task<> StartRecordingAsync(std::shared_ptr<ChartModel> chart);
+    /// What all lives that begin here have in common.
+    std::shared_ptr<LiveStartInfo> CreateStartInfo(std::shared_ptr<ChartModel> chart) const;
+
     Ptr<MusicSelectModule> _musicSelectModule;
+    Ptr<RecordingMusicSelectModule> _recordingSelectModule; ///< replaces the other list for recordings, else null
     Ptr<MusicDetailWindowView> _detailWindow;
     Ptr<GameObject> _movieModeButtonCover,
         _movieModeButtonCoverTextObject; ///< shown when the player cannot choose the video mode
@@ -68,6 +78,9 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
 
     Ptr<TutorialNavigator> _tutorialNavigator;
 
+    BackgroundModule::Mode _backgroundMode = BackgroundModule::Mode::Live;
+    std::string _backgroundTexture;
+    RowOf<EventMaster> _eventMaster; ///< of the recordings
     RowOf<RaidBossMaster> _raidBossMaster;
     std::shared_ptr<ADVLiveInfo> _advLiveInfo;
     bool _isInitialized = false, _isMusicSpecified = false, _recordMiniChampionship = false, _isBusy = false;

@@ -30,6 +30,7 @@ struct MusicSelectContext {
 class MusicSelectCell : public Component {
   public:
     static constexpr std::string_view TemplatePath = "ui/music/SongRow";
+    using Entry = std::shared_ptr<ChartModel>;
 
     // Both clear the selected state.
     void UpdateData(std::shared_ptr<ChartModel> model, const MusicSelectContext& context = {});

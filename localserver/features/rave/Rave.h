@@ -17,13 +17,14 @@ struct RaveState {
 
     DateTime start;                               ///< of the event
     std::map<int, RaveRecording> recordings;      ///< the best of each song, for all clubs
+    int recordingLives = 0;                       ///< how many lives were recordings
     OrderedMap<int, EventRaveDeckMusicSet> decks; ///< by club
     // Of the shift `shiftId`:
     int shiftId = 0;
     std::map<int, int> battles; ///< how many, by song
     bool hasWon = false;
 
-    FIELDS(start, recordings, decks, shiftId, battles, hasWon)
+    FIELDS(start, recordings, recordingLives, decks, shiftId, battles, hasWon)
 };
 
 RaveState& GetRaveState(Player& player, const EventMaster& event);

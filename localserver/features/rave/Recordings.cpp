@@ -2,7 +2,14 @@
 #include "localserver/features/rave/Rave.h"
 #include "localserver/game/Feature.h"
 #include "shared/events/RaveRules.h"
+#include "shared/live/LiveFinish.h"
+#include "shared/live/LiveResult.h"
+#include "shared/live/LiveStart.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/player/Deck.h"
 #include "shared/services/IEventRaveService.h"
+
+#include <ranges>
 
 namespace LocalServer {
 namespace {
@@ -26,17 +33,53 @@ EventRaveMusicInfo GetMusicInfo(Player& player, int eventId, int clubId) {
     EventRaveMusicInfo info{.KnownMusicTrends = FindKnownSongs(player, state, shift->Id, clubId)};
     for (const auto& [id, recording] : state.recordings)
         info.RecordingLiveData.push_back({id, recording.score, recording.date, trends.FindGroups(id)});
+    std::set<int> inTrend;
     for (const auto& [group, songs] : info.KnownMusicTrends)
-        for (const int id : songs)
-            if (std::ranges::count(info.TrendMusicIds, id) == 0)
-                info.TrendMusicIds.push_back(id);
+        inTrend.insert(songs.begin(), songs.end());
+    for (const auto& hint : DescribeMusicTrends(player, state, trends))
+        inTrend.insert(hint.HintMusicId);
+    info.TrendMusicIds.assign(inTrend.begin(), inTrend.end());
     if (const auto next = EventRaveShiftMaster::GetOrDefault(shift->Id + 1); next && next->EventId == eventId)
         info.NextMusicTrends = FindKnownSongs(player, state, next->Id, clubId);
     return info;
 }
 
+/// The live's score with the bonus of the members.
+int GetRecordedScore(const LiveFinished& live) {
+    std::vector<int> members;
+    for (const auto& card : live.result.Cards | std::views::take(Deck::MainCardInDeckCount))
+        members.push_back(card->Id);
+    return EventRaveRecordingBonusCardMaster::GetRecordingBonusTotalEffectValue(live.finish.ScoreData.Score, members);
+}
+
+void Record(Player& player, const LiveFinished& live) {
+    constexpr int LivesPerReward = 3;
+    const auto shift = FindRaveShift(player.now);
+    if (!live.finish.IsRaveRecording || !live.isCleared || !shift || live.start.ChartIds.size() != 1)
+        return;
+    RaveState& state = GetRaveState(player, *shift->Event());
+    RaveRecording& recording = state.recordings[ChartMaster::Get(live.start.ChartIds.front())->MusicPrimaryKey];
+    // The stored record of the chart knows nothing of recordings.
+    auto& record = live.result.ClearInfos.begin()->second;
+    record = std::make_shared<ClearInfo>(*record);
+    record->EventRaveRecordingLivePrevScore = recording.score;
+    if (const int score = GetRecordedScore(live); score >= recording.score)
+        recording = {score, player.now};
+
+    if (++state.recordingLives % LivesPerReward != 0)
+        return;
+    for (const Reward& reward : player.world.Settings<RaveSettings>().Recording) {
+        const LiveReward won{reward, LiveDropRewardPlayType::Event};
+        live.result.Inventory->Merge(player.Give({won}));
+        live.result.Rewards.push_back(won);
+    }
+}
+
 } // namespace
 
-FEATURE(RaveRecordings) { feature.Answer(&IEventRaveService::GetMusicInfoAsync, GetMusicInfo); }
+FEATURE(RaveRecordings) {
+    feature.Answer(&IEventRaveService::GetMusicInfoAsync, GetMusicInfo);
+    feature.On<LiveFinished>(Record);
+}
 
 } // namespace LocalServer

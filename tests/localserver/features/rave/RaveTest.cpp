@@ -6,6 +6,7 @@
 #include "shared/services/IEventRaveService.h"
 #include "shared/services/IEventService.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/ILiveService.h"
 #include "shared/services/IMissionService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
@@ -14,7 +15,7 @@ using namespace LocalServer;
 
 namespace {
 
-constexpr int Event = 7, FirstClub = 7, ThirdClub = 9, LastClub = 10, Flyer = 2110702;
+constexpr int Event = 7, FirstClub = 7, ThirdClub = 9, LastClub = 10, Flyer = 2110702, BackstagePass = 2110701;
 
 std::tuple<int, int, int> Values(const EventRaveTurnExpectationScore& score) {
     return {score.MusicScore, score.MemberScore, score.PerformanceScore};
@@ -50,8 +51,62 @@ class RaveTest : public SampleServerTest {
         return points;
     }
 
+    EventRaveMusicInfo GetMusic(int club = FirstClub) { return Run(service().GetMusicInfoAsync(Event, club)); }
+    /// Plays a song and returns what the server says of its chart.
+    LiveResult Record(int chartId, int score, bool isRecording = true) {
+        const ILiveService lives{client};
+        const auto started = Run(lives.StartSoloLiveAsync({.ChartIds = {chartId}, .VoltageUseCount = 1, .DeckId = 1}));
+        return Run(lives.FinishAsync(
+            {.PlayIdx = started.PlayIdx, .ScoreData = {.Hp = 100, .Score = score}, .IsRaveRecording = isRecording}));
+    }
+
     int shift = 0;
 };
+
+TEST_F(RaveTest, ARecordingKeepsTheBestScoreOfItsSongForAllClubs) {
+    constexpr int Song = 110003, Chart = 1100031;
+    const auto find = [&](int club) {
+        const auto music = GetMusic(club);
+        const auto found = std::ranges::find(music.RecordingLiveData, Song, &EventRaveRecordingLive::MusicId);
+        return found == music.RecordingLiveData.end() ? 0 : found->Score;
+    };
+    server->EditPlayer(1, [](Player& player) {
+        GetRaveState(player, *EventMaster::Get(Event)).recordings.clear();
+        player.SetStamina(StaminaCategory::Voltage, 10);
+    });
+    Record(Chart, 9'000, false);
+    EXPECT_EQ(find(FirstClub), 0) << "an ordinary live";
+
+    const auto previous = [](const LiveResult& result) {
+        return result.ClearInfos.at(Chart)->EventRaveRecordingLivePrevScore;
+    };
+    EXPECT_EQ(previous(Record(Chart, 5'000)), 0);
+    const int first = find(FirstClub);
+    EXPECT_GE(first, 5'000) << "with the bonus of the members";
+    EXPECT_EQ(previous(Record(Chart, 4'000)), first);
+    EXPECT_EQ(find(ThirdClub), first);
+    const auto third = Record(Chart, 8'000);
+    EXPECT_EQ(previous(third), first);
+    EXPECT_GT(find(ThirdClub), first);
+    EXPECT_EQ(std::ranges::count(third.Rewards, BackstagePass, [](auto& reward) { return reward.Id; }), 1);
+    EXPECT_EQ(GetUser().ChartClearInfos.at(Chart)->EventRaveRecordingLivePrevScore, 0);
+}
+
+TEST_F(RaveTest, ARecordedSongRevealsItsTrend) {
+    server->EditPlayer(1, [](Player& player) { GetRaveState(player, *EventMaster::Get(Event)).recordings.clear(); });
+    const auto hint = Run(service().GetShiftInfoAsync(Event, shift, FirstClub)).CurrentMusicTrends.at(0);
+    EXPECT_EQ(hint.TrendName, "");
+    auto music = GetMusic();
+    EXPECT_FALSE(music.KnownMusicTrends.contains(hint.TrendGroupId));
+    EXPECT_EQ(std::ranges::count(music.TrendMusicIds, hint.HintMusicId), 1) << "the hint is known from the beginning";
+
+    server->EditPlayer(1, [&](Player& player) {
+        GetRaveState(player, *EventMaster::Get(Event)).recordings[hint.HintMusicId] = {1'000, player.now};
+    });
+    EXPECT_NE(Run(service().GetShiftInfoAsync(Event, shift, FirstClub)).CurrentMusicTrends.at(0).TrendName, "");
+    music = GetMusic();
+    EXPECT_EQ(std::ssize(music.KnownMusicTrends.at(hint.TrendGroupId)), hint.TrendNum);
+}
 
 TEST_F(RaveTest, EachShiftBringsOtherTrends) {
     for (const auto& [key, club] : GetMap().CurrentClubs) {

@@ -1,0 +1,138 @@
+#include "client/scenes/events/rave/music/RaveMusicSelectModule.h"
+
+#include "client/api/ApiClient.h"
+#include "client/app/EndedEvent.h"
+#include "client/data/music/MusicNameOrder.h"
+#include "client/data/options/Option.h"
+#include "client/scenes/musicselect/MusicSearchWindow.h"
+#include "client/scenes/musicselect/MusicSelectTagView.h"
+#include "client/ui/events/rave/EventRaveClubHelper.h"
+#include "client/ui/events/rave/RaveMusicSelectHintView.h"
+#include "client/ui/music/MusicSelectParts.h"
+#include "shared/services/IEventRaveService.h"
+
+COMPONENT(Zav::RaveMusicSelectModule)
+
+namespace Zav {
+
+// ---- opening
+
+Task<> RaveMusicSelectModule::InitializeAsync(Ptr<RaveMusicSelectWindow> detailWindow, EventMaster::Row event,
+                                              int clubId, std::function<void()> onReload, bool showLesson,
+                                              bool isForceFairUseOnly) {
+    _detailWindow = std::move(detailWindow);
+    _isFairUseOnly = isForceFairUseOnly || Option::Current().IsShowOnlyFairUseMusic;
+    _saveData = RaveMusicSelectSaveData::LoadShared();
+    _shopSaveData = MusicShopSaveData::Load();
+    co_await MusicNameOrder::SortAndAssignStaticAsync(false);
+    const auto shift = EventRaveClubHelper::NowShiftMaster();
+    if (!shift) {
+        co_await LeaveEndedEventAsync(event);
+        throw OperationCanceled();
+    }
+    const auto service = ApiClient::Create<IEventRaveService>();
+    const auto trends = co_await OrLeaveShiftAsync(service.GetShiftInfoAsync(event->Id, shift->Id, clubId), event);
+    const auto songs = co_await OrLeaveShiftAsync(service.GetMusicInfoAsync(event->Id, clubId), event);
+    for (const auto& trend : trends.CurrentMusicTrends)
+        _nowMusicHintIds[trend.TrendGroupId].push_back(trend.HintMusicId);
+
+    if (_isFairUseOnly)
+        for (const auto& recording : CreateRecordings(songs, showLesson, false))
+            if (!recording->Master->CanFairUse)
+                _hiddenRecordings.insert(recording->Master->Id);
+    _model = std::make_shared<RaveMusicSelectModel>(_saveData, CreateRecordings(songs, showLesson, _isFairUseOnly),
+                                                    songs, trends);
+    SetUpTools();
+    _hintWindow->Initialize(event, clubId, trends, std::move(onReload));
+    _hintWindow->SetClickJacket(
+        _model, [this](const EventRaveMusicTrend& trend, auto& details) { CompleteFilter(trend, details); });
+    ListenToViews();
+    UpdateList(true, false);
+    RestoreScrollPosition();
+    if (const auto selected = GetSelectedFilteredModel())
+        co_await _preview.PlayNowAsync(selected->Master);
+}
+
+void RaveMusicSelectModule::SetUpTools() {
+    SetUpWindows();
+    SetUpViewToggles(_model->DisplayMode(), [this](int index) {
+        _model->ToggleDisplayMode(index);
+        _saveData->Save();
+    });
+    _sortFilterView->Show(*_model);
+    SetUpSortFilter(
+        _model, _sortFilterView, [this](const SortFilterSetting& setting) { _model->UpdateSetting(setting); },
+        [this] { _model->ResetAll(); },
+        [this] {
+            return Zarodor::Helpers::EnumHelper::GetName(MusicRaveSortType(_model->CurrentSetting().SortType()));
+        });
+    SetUpSearch(*_model, _saveData);
+    _model->OnUpdateSetting().Subscribe([this] { UpdateList(true, false); }).AddTo(*this);
+}
+
+void RaveMusicSelectModule::ListenToViews() {
+    for (View* view : Views()) {
+        view->SetContext({});
+        view->OnSelected().Subscribe([this](const RecordingPtr& recording) { SelectChart(recording); });
+        view->OnHold().Subscribe(
+            [this](const RecordingPtr& recording) { ShowDetailPopupAsync(recording->Master).Forget(); });
+    }
+    _detailWindow->OnUpdateFavorite().Subscribe([this] { UpdateList(true, true); }).AddTo(*this);
+}
+
+void RaveMusicSelectModule::CompleteFilter(const EventRaveMusicTrend& trend,
+                                           std::vector<RaveMusicFilterDetail>& details) {
+    const RecordingList shown = _model->CurrentFilteredData();
+    const auto found =
+        std::ranges::find(shown, trend.HintMusicId, [](auto& recording) { return recording->Master->Id; });
+    if (found != shown.end())
+        return ShowSelection(*found, false);
+    const auto music = MusicMaster::GetOrDefault(trend.HintMusicId);
+    if (!music)
+        return;
+    if (_isFairUseOnly && !music->CanFairUse)
+        details.push_back({.Text = ToText(DefinedGameTextType::RaveMusicSelectNotFairUse)});
+    if (!_hiddenRecordings.contains(music->Id))
+        details.push_back({.HintMusicId = music->Id});
+}
+
+// ---- the list
+
+void RaveMusicSelectModule::UpdateList(bool needsScroll, bool needsRestorePosition) {
+    const RecordingPtr selected = GetSelectedFilteredModel();
+    ActivateCurrentView();
+    CurrentView().SetData(_model->CurrentFilteredData());
+    _detailWindow->gameObject().SetActive(selected != nullptr);
+    if (!selected) {
+        _preview.PlayDefaultMusic();
+        OfferFilter();
+    } else if (needsScroll)
+        ShowSelection(selected, needsRestorePosition);
+    else
+        _detailWindow->OnSelectMusic(selected, _nowMusicHintIds);
+}
+
+RecordingPtr RaveMusicSelectModule::GetSelectedFilteredModel() const {
+    const RecordingList shown = _model->CurrentFilteredData();
+    RecordingPtr selected = _model->GetSelectedChartModel();
+    if (std::ranges::count(shown, selected) == 0)
+        selected = shown.empty() ? nullptr : shown.front();
+    return selected;
+}
+
+void RaveMusicSelectModule::SelectChart(RecordingPtr model, bool needsRestorePosition) {
+    CurrentView().Select(model, needsRestorePosition);
+    _model->Select(model);
+    _detailWindow->OnSelectMusic(model, _nowMusicHintIds);
+    _tagView->UpdateMusic(model->Master->Id);
+    _preview.PlayAfterRest(model->Master);
+}
+
+Task<> RaveMusicSelectModule::SearchAsync(std::string keyword, std::string tag) {
+    if (tag.empty())
+        co_await _model->SearchMusicAsync(keyword);
+    else
+        co_await _model->SearchMusicByTagAsync(tag);
+}
+
+} // namespace Zav
