@@ -169,6 +169,8 @@ Task<> EventSlotMachinePresenter::SpinAsync(bool isAuto) {
     // The player has paid, so the prize appears whatever fails before.
     if (effect)
         co_await TryAsync(*this, [=, this] { return _reelView->PlayAsync(reward, effect); });
+    if (result.SlotBonusTime) // not earlier, because it gives the jackpot away
+        _bonusTimeView->StartTimer(result.SlotBonusTime->EndDate);
     if (!isAuto)
         co_await ShowPrizeAsync(reward, multiplier);
     co_await _chanceTimeView->PlayAsync(chanceTimeBefore, result.ChanceTimeCount);
@@ -188,8 +190,9 @@ void EventSlotMachinePresenter::Apply(const SlotResult& result, int multiplier, 
         _isBonusTimeNew |= before < result.SlotBonusTime->EndDate;
         _slotData->SlotBonusTime = result.SlotBonusTime;
         SlotAutoSaveData::Load().SetBonusTime(*result.SlotBonusTime);
-        _bonusTimeView->StartTimer(result.SlotBonusTime->EndDate);
     }
+    if (chanceTimeBefore < result.ChanceTimeCount) // it is locked, also when the player comes back to this screen
+        _slotData->SelectedToggleIndexInChanceTime = _view->BetIndex();
     if (isAuto) {
         auto run = SlotAutoSaveData::Load();
         run.RewardIds.push_back(result.SlotRewardId);

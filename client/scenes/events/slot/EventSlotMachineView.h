@@ -37,6 +37,7 @@ class EventSlotMachineView : public Component {
     Task<> RenderGauge(bool afterPlay);
 
     Stream<> OnPlay() const;
+    int BetIndex() const { return _betIndex; } ///< in `EventSlotData::SelectableMultipliers`
     int Multiplier() const { return EventSlotData::SelectableMultipliers.at(size_t(_betIndex)); }
 
     FIELDS(_stockAmountText, _prevBetButton, _nextBetButton, _multiplierText, _useAmountText, _playButton, _stockIcon,

@@ -5,6 +5,7 @@
 #include "client/scenes/events/slot/EventSlotMachineView.h"
 #include "client/scenes/events/slot/SlotReelView.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/events/slot/EventSlotBonusTimeView.h"
 #include "client/ui/events/slot/SlotBonusExtendPopup.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ScreenSleep.h"
@@ -34,7 +35,9 @@ class SlotMachineTest : public GameFixture {
             [this](EventSlotMachinePresenter& screen) { return screen.InitializeAsync(slot, event); }));
     }
     void AnswerSpin(int rewardId, int effectId, int times = 1) {
-        SlotResult result{.SlotRewardId = rewardId, .SlotEffectId = effectId, .SlotPlayCounts = {1, 0, 0}};
+        AnswerSpin({.SlotRewardId = rewardId, .SlotEffectId = effectId, .SlotPlayCounts = {1, 0, 0}}, times);
+    }
+    void AnswerSpin(SlotResult result, int times = 1) {
         result.Stocks[event->StockId] = 4'990;
         AnswerCall("PlaySlotAsync", ToMessagePack(result), times);
     }
@@ -108,7 +111,28 @@ TEST_F(SlotMachineTest, ChanceTimeLocksItsBet) {
     Do({"tap AutoStartButton", "expect multiple of 10", "tap Popup/\"Close\"", "absent AutoView"});
 }
 
+/// The player may leave for a song, and come back to the machine as it was opened.
+TEST_F(SlotMachineTest, ChanceTimeKeepsTheBetAtWhichItBegan) {
+    OpenMachine();
+    Do({"tap NextBetButton", "expect ×10"});
+    AnswerSpin({.SlotRewardId = Loss, .ChanceTimeCount = 100, .SlotEffectId = 21, .SlotPlayCounts = {0, 0, 0}});
+    Do({"tap PlayButton", "expect Lose within 60", "tap Popup/\"Close\"", "enabled PlayButton within 30"});
+    OpenMachine();
+    Do({"expect ×10"});
+}
+
 // ---- the bonus time
+
+TEST_F(SlotMachineTest, TheReelsStopBeforeTheBonusTimeIsShown) {
+    OpenMachine();
+    const SlotBonusTime bonusTime{.EndDate = DateTimeHelper::Now().AddSeconds(900)};
+    AnswerSpin(
+        {.SlotRewardId = 2, .SlotEffectId = AllEffects, .SlotBonusTime = bonusTime, .SlotPlayCounts = {1, 0, 0}});
+    Do({"tap PlayButton", "pause 0.5"});
+    EXPECT_FALSE(Scenes::Find<EventSlotBonusTimeView>());
+    Do({"expect Jackpot! within 60"});
+    EXPECT_TRUE(Scenes::Find<EventSlotBonusTimeView>());
+}
 
 TEST_F(SlotMachineTest, AnExtensionIsOfferedOnceForAnEndWhileItIsPossible) {
     const DateTime now = DateTimeHelper::Now();
