@@ -40,7 +40,7 @@ Task<> EventSlotVanticBonusGaugeView::Render(int currentPlaySlotCount, bool afte
 
     ShowFrames(currentPlaySlotCount, isFull, isInBonus);
     const float fill = float(currentPlaySlotCount) / float(most);
-    if (currentPlaySlotCount == 0 && afterPlay)
+    if (currentPlaySlotCount == 0 && afterPlay && _valueImage->FillAmount() > 0)
         co_await FillTo(*_valueImage, 0, _imageFillAnimationTime)
             .SetEase(Ease::InOutSine)
             .Wait(token, WhenCanceled::CompleteQuietly);
