@@ -4,6 +4,7 @@
 #include "localserver/features/presents/Deliveries.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
+#include "localserver/game/SpentStocks.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/GachaDrawMaster.h"
 #include "shared/masters/RewardMaster.h"
@@ -126,14 +127,6 @@ std::vector<Reward> OpenBoxes(Player& player, int boxId, int64_t count) {
         rewards.push_back(reward);
     }
     return rewards;
-}
-
-/// Adds the stocks that were spent to the changes.
-Inventory WithSpentStocks(Player& player, const OrderedMap<int, int>& before, Inventory changes) {
-    for (const auto& [id, amount] : before)
-        if (const int now = GetOrDefault(player.data.Stocks(), id); now != amount)
-            changes.Stocks[id] = now;
-    return changes;
 }
 
 Inventory Exchange(Player& player, int offerId, int times) {

@@ -4,6 +4,7 @@
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
+#include "localserver/game/SpentStocks.h"
 #include "shared/masters/SlotBonusTimeMaster.h"
 #include "shared/masters/SlotMasters.h"
 #include "shared/services/IEventSlotService.h"
@@ -131,13 +132,11 @@ std::pair<Inventory, SlotBonusTime> ExtendBonusTime(Player& player, int eventId,
     const auto extension = SlotBonusTimeMaster::GetExtendDate(*event, steps, state.bonusTime->ExtendCount,
                                                               player.data.Cards(), player.now);
     Require(extension.Steps == steps, ApiStatusCode::LimitExceed);
-    Inventory changes;
-    for (const auto& [stockId, amount] : extension.Stocks) {
+    const auto before = player.data.Stocks();
+    for (const auto& [stockId, amount] : extension.Stocks)
         player.Spend(stockId, amount);
-        changes.Stocks[stockId] = player.data.Stocks()[stockId];
-    }
     state.bonusTime = {.EndDate = extension.EndDate, .ExtendCount = state.bonusTime->ExtendCount + steps};
-    return {std::move(changes), *state.bonusTime};
+    return {WithSpentStocks(player, before, {}), *state.bonusTime};
 }
 
 // ---- lives

@@ -1,5 +1,6 @@
 #include "localserver/features/events/EventFeature.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/masters/NextConsumeStockMaster.h"
 #include "shared/masters/SlotBonusTimeMaster.h"
 #include "shared/masters/SlotMasters.h"
 #include "shared/services/IEventService.h"
@@ -120,6 +121,19 @@ TEST_F(SlotTest, ABonusTimeIsExtendedForAShortTimeAfterItsEnd) {
     EXPECT_GE(bonusTime.EndDate, end.AddSeconds(599 + 1'800));
     server->GetClock().Set(bonusTime.EndDate.AddSeconds(600));
     EXPECT_EQ(RefusalOfExtension(), ApiStatusCode::ConditionNotSatisfied);
+}
+
+/// Paid diamonds take the place of free ones.
+TEST_F(SlotTest, AnExtensionReportsAllThatItHasCost) {
+    constexpr int Substitute = 802;
+    Fill<NextConsumeStockMaster>(R"([{"StockId": 801, "NextStockIds": [802]}])");
+    SetStock(Price, 3);
+    SetStock(Substitute, 10);
+    FillPrize(1);
+    server->GetClock().Set(Spin().SlotBonusTime->EndDate);
+    const auto [inventory, bonusTime] = Run(IEventSlotService{client}.ExtendBonusTimeAsync(Event, 1));
+    EXPECT_EQ(inventory.Stocks.at(Price), 0);
+    EXPECT_EQ(inventory.Stocks.at(Substitute), 8);
 }
 
 TEST_F(SlotTest, ALiveEarnsMedalsAndMorePointsIfItBeganInTheBonusTime) {
