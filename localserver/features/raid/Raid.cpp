@@ -96,8 +96,9 @@ RaidBoss& GetPresent(Player& player, RaidState& state, const RaidLine& line) {
     return boss;
 }
 
-std::optional<RaidLine> FindLine(Player& player, RaidState& state, const RaidBossMaster& boss) {
-    for (const auto& line : GetRaidLines(*EventMaster::Get(boss.EventId), boss.IsSpecial(), player.now))
+/// The line in which the boss is the present one at that time.
+std::optional<RaidLine> FindLine(Player& player, RaidState& state, const RaidBossMaster& boss, DateTime time) {
+    for (const auto& line : GetRaidLines(*EventMaster::Get(boss.EventId), boss.IsSpecial(), time))
         if (GetPresent(player, state, line).id == boss.Id)
             return line;
     return {};
@@ -233,8 +234,9 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     if (!data || !master)
         return;
     RaidState& state = GetEventState<RaidState>(player, counted.event);
-    const auto line = FindLine(player, state, *master);
-    if (!line) // its term has ended during the song
+    // A song that began in time counts even if the boss's term has ended meanwhile.
+    const auto line = FindLine(player, state, *master, std::min(player.now, master->EndDate));
+    if (!line)
         return;
     RaidBoss& boss = state.present[line->id];
     RaidSums sums = state.series.value_or(RaidSums{.hp = boss.hp, .points = GetOrDefault(state.points, boss.id)});
@@ -384,7 +386,8 @@ FEATURE(Raid) {
     feature.On<LiveStarted>([](Player& player, const LiveStarted& live) {
         if (const auto boss = RaidBossMaster::GetOrDefault(live.start.EventAggregationId))
             Require(
-                FindLine(player, GetEventState<RaidState>(player, *EventMaster::Get(boss->EventId)), *boss).has_value(),
+                FindLine(player, GetEventState<RaidState>(player, *EventMaster::Get(boss->EventId)), *boss, player.now)
+                    .has_value(),
                 ApiStatusCode::TermsNotValid);
     });
     feature.On<EventLiveCounted>(CountLive);

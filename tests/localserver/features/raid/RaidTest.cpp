@@ -97,6 +97,18 @@ TEST_F(RaidTest, AScoreIsDamageForEachVoltageAndPaysForTheLinesThatItPasses) {
     EXPECT_EQ(Held(Words), 20);
 }
 
+TEST_F(RaidTest, ASongThatBeganInTimeStillHitsAfterTheClose) {
+    server->GetClock().Set(start.AddDays(5).AddSeconds(-60));
+    const auto live = Run(ILiveService{client}.StartSoloLiveAsync(
+        {.ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1, .EventAggregationId = Boss}));
+    server->GetClock().Set(start.AddDays(5).AddSeconds(60));
+    const LiveResult result =
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = 100'000}}));
+    ASSERT_TRUE(DataOf(result).TargetBossInfo);
+    EXPECT_EQ(DataOf(result).TargetBossInfo->Hp, 0);
+    EXPECT_EQ(GetTop().DefeatBosses.size(), 1u);
+}
+
 TEST_F(RaidTest, AFallenBossIsRankedOnTheNextVisitAndFollowedByTheNextOne) {
     EXPECT_EQ(DataOf(Play(Boss, 100'001)).TargetBossInfo->Hp, 0);
     EXPECT_EQ(GetPresent().Number, 2);
