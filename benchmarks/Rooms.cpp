@@ -13,7 +13,7 @@ struct Line {
     std::shared_ptr<RpcStream> stream;
     int heard = 0;
 
-    void Call(std::string_view method, std::string arguments = PackArguments()) {
+    void Call(std::string_view method, std::string arguments) const {
         stream->Send(HubFrame{.MessageId = 1, .MethodId = MethodInfo{"", method}.Id(), .Body = std::move(arguments)}
                          .ToMessage());
     }
@@ -26,12 +26,13 @@ BENCHMARK_DEFINE_F(SampleGame, RoomsStamp)(benchmark::State& state) {
     constexpr int RoomCount = 100, Stamp = 1;
     RpcChannel channel("127.0.0.1:" + std::to_string(server->Port()));
     std::vector<std::unique_ptr<Line>> lines;
-    for (int i = 0; i < RoomCount + 3; ++i) {
+    for (int i = 1; i < RoomCount + int(LocalServer::Room::Size); ++i) {
         std::string token;
         server->EditPlayer(1, [&](LocalServer::Player& player) {
             auto& rooms = player.world.Memory<LocalServer::Rooms>();
-            const bool isInFirst = !lines.empty() && lines.size() < LocalServer::Room::Size;
-            auto& room = isInFirst ? rooms.byId.begin()->second : rooms.Add({.Key = "1", .RoomId = 100}, player.now);
+            // The full room comes last: players who are silent for long are taken for lost.
+            auto& room = i <= RoomCount ? rooms.Add({.Key = "1", .RoomId = 100}, player.now)
+                                        : rooms.byId.at(Format("multi {0}", rooms.last));
             LocalServer::Player guest(LocalServer::CreateAccount(player.world), player.world);
             room.Reserve({.Id = guest.id}, {Stamp}, player.now);
             const auto bytes = LocalServer::GiveRoomTicket(guest, room.id).Token;
@@ -44,11 +45,13 @@ BENCHMARK_DEFINE_F(SampleGame, RoomsStamp)(benchmark::State& state) {
         while (line.heard == 0)
             application->RunFrame();
     }
+    const Line &sender = *lines[RoomCount - 1], &last = *lines.back();
     for (auto _ : state) {
-        const int before = lines[3]->heard;
-        lines[0]->Call("SendStampAsync", PackArguments(Stamp));
-        while (lines[3]->heard == before)
+        const int before = last.heard;
+        sender.Call("SendStampAsync", PackArguments(Stamp));
+        while (last.heard == before)
             Background::RunDelivered();
     }
 }
-BENCHMARK_REGISTER_F(SampleGame, RoomsStamp)->Unit(benchmark::kMicrosecond)->UseRealTime();
+// The number is fixed because the rooms are opened anew for each estimate.
+BENCHMARK_REGISTER_F(SampleGame, RoomsStamp)->Unit(benchmark::kMicrosecond)->UseRealTime()->Iterations(1000);
