@@ -275,7 +275,7 @@ Task<> RaidResultLocalPointView::AnimateAsync(CancellationToken token) {
     destroyed.ThrowIfCanceled();
     const int end = std::min(_afterLocalPointValue, _nextRewardLocalPoint);
     co_await AnimateGaugeAsync(_beforeLocalPointValue, end, _nextRewardLocalPoint, token);
-    co_await RewardListPopup::ShowAsync(Format(Text::RaidLocalPointGetReward, ToText(Text::RaidLocalPointName)),
+    co_await RewardListPopup::ShowAsync(Format(Text::RaidLocalPointGetReward, ToText(Text::RaidLocalPointName) + " "),
                                         Text::RewardReceived, _raidData->LocalPointInfo->Rewards);
     destroyed.ThrowIfCanceled();
     const Bonus next = _afterLocalPointValue > _nextRewardLocalPoint ? FindNext(_afterLocalPointValue) : nullptr;
