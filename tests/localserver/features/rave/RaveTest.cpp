@@ -64,7 +64,7 @@ class RaveTest : public SampleServerTest {
 };
 
 TEST_F(RaveTest, ARecordingKeepsTheBestScoreOfItsSongForAllClubs) {
-    constexpr int Song = 110003, Chart = 1100031;
+    static constexpr int Song = 110003, Chart = 1100031;
     const auto find = [&](int club) {
         const auto music = GetMusic(club);
         const auto found = std::ranges::find(music.RecordingLiveData, Song, &EventRaveRecordingLive::MusicId);
