@@ -99,6 +99,15 @@ std::string SkillParameter::Description() const {
                   : Format(Text::ScoreUpAttributeBonusDefaultDescription, At(rates, 0), At(rates, 1)));
     if (Values.PerfectScoreUpRate > 0)
         add(Format(Text::PerfectScoreUpDescription, Values.PerfectScoreUpRate, Seconds));
+    // What opponents do:
+    if (Values.EnemyScoreUpRate > 0)
+        add(Format("Their score rises by {0}%", Values.EnemyScoreUpRate));
+    if (Values.TensionDownValue > 0)
+        add(Format("Your tension drops by {0}", Values.TensionDownValue));
+    if (Values.SkillEffectDownRate > 0)
+        add(Format("Your next skill is {0}% weaker", Values.SkillEffectDownRate));
+    if (Values.SkillTimeDownRate > 0)
+        add(Format("Your next skill is {0}% shorter", Values.SkillTimeDownRate));
     return Join(lines, "\n");
 }
 
