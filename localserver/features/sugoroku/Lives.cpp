@@ -143,7 +143,9 @@ int AcceptHandicaps(SugorokuLive& live, const SugorokuHandicaps& chosen) {
 int64_t StartLive(Player& player, const SugorokuLiveStartRequest& request) {
     Require(IsValidTerm(*SugorokuMapMaster::Get(request.MapId), player.now), ApiStatusCode::TermsNotValid);
     SugorokuRun& run = RequireRun(player, request.MapId);
-    Require(run.status == SugorokuStatusFlag::BeforeStartLive && request.ChartIds.size() == 1);
+    // A start can be repeated, because its answer may have been lost. The board ends any live that it finds running.
+    Require(run.status == SugorokuStatusFlag::BeforeStartLive || run.status == SugorokuStatusFlag::Live);
+    Require(request.ChartIds.size() == 1);
     const int chartId = request.ChartIds.front();
     const auto live = std::ranges::find(run.lives, request.EnemyId.value_or(0), &SugorokuLive::EnemyId);
     Require(live != run.lives.end() && ChartMaster::Get(chartId)->MusicPrimaryKey == live->MusicId);

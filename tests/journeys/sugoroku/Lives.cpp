@@ -6,12 +6,15 @@
 #include "client/scenes/sugoroku/live/SugorokuVSLiveHandicapPopups.h"
 #include "client/scenes/sugoroku/live/SugorokuVSLiveResultPopup.h"
 #include "shared/events/SugorokuMapGraph.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/support/SugorokuDeck.h"
 
 namespace Zav {
 namespace {
+
+constexpr int FarMap = 102;
 
 /// Where a card leads if the first way is taken at each branch.
 SugorokuBlockType GetEnd(const SugorokuMapGraph& graph, const SugorokuMapStatusResponse& status, int steps) {
@@ -30,12 +33,17 @@ Task<> PlayCardAsync(int map, SugorokuMapStatusResponse status, SugorokuBlockTyp
         {.MapId = map, .ActionCardIdx = (good == hand.end() ? hand.front() : *good).Id});
 }
 
-/// Begins a run and walks to a block of that type. All other lives on the way are given up.
-Task<> WalkToAsync(int map, SugorokuBlockType target, std::vector<int> deck) {
+/// Begins a run, unless there is one, and walks to a block of that type. All other lives on the way are given up.
+Task<> WalkToAsync(int map, SugorokuBlockType target) {
     const auto service = ApiClient::Create<ISugorokuService>();
     const SugorokuMapGraph graph(map);
-    co_await service.ModifyMemberDeckAsync(map, deck);
-    co_await service.SugorokuStartAsync({.MapId = map});
+    const auto playing = (co_await service.CheckSugorokuPlayAsync()).PlayingMapIds;
+    if (std::ranges::find(playing, map) == playing.end()) {
+        const auto& excluded = SugorokuMapMaster::Get(map)->IgnoreCharacterIds;
+        co_await service.ModifyMemberDeckAsync(
+            map, MakeSugorokuDeck(*Player::Data(), std::set(excluded.begin(), excluded.end())));
+        co_await service.SugorokuStartAsync({.MapId = map});
+    }
     while (true) {
         const auto status = co_await service.GetMapStatusAsync(map, false);
         const auto type = graph.GetBlockType(status.CurrentGridId);
@@ -51,9 +59,27 @@ Task<> WalkToAsync(int map, SugorokuBlockType target, std::vector<int> deck) {
         else
             co_await service.AfterLiveMemberGrowthAsync(map);
     }
-    co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
-        return screen.InitializeAsync(map, SugorokuHelper::GetOwnCards(deck), false);
-    });
+}
+
+Task<> OpenAtAsync(int map, SugorokuBlockType target) {
+    co_await WalkToAsync(map, target);
+    co_await SugorokuMapViewPresenter::LoadRunAsync(map);
+}
+
+/// Wins the fight that is offered.
+Task<> BeatStrongEnemyAsync(int map) {
+    const auto service = ApiClient::Create<ISugorokuService>();
+    const SugorokuLive live = (co_await service.GetMapStatusAsync(map, false)).Lives.at(0);
+    SugorokuLiveFinishRequest finish;
+    finish.PlayIdx =
+        co_await service.StartLiveAsync({.ChartIds = {ChartMaster::Get(live.MusicId, ChartDifficulty::Easy)->Id},
+                                         .MapId = map,
+                                         .EnemyId = live.EnemyId,
+                                         .SelectHandicaps = live.Handicaps});
+    finish.ScoreData = {.Hp = 1000, .Score = 1000};
+    finish.MapId = map;
+    co_await service.FinishLiveAsync(finish);
+    co_await service.StrongVersusResultAsync(map);
 }
 
 SugorokuLiveResultInfo MakeResult(int enemyId, int score) {
@@ -71,10 +97,24 @@ SugorokuLiveResultInfo MakeResult(int enemyId, int score) {
 
 } // namespace
 
-PREVIEW(SugorokuShortLive) { return WalkToAsync(101, SugorokuBlockType::ShortLive, MakeSugorokuDeck(*Player::Data())); }
-PREVIEW(SugorokuVersus) { return WalkToAsync(101, SugorokuBlockType::Versus, MakeSugorokuDeck(*Player::Data())); }
-PREVIEW(SugorokuStrongVersus) {
-    return WalkToAsync(102, SugorokuBlockType::StrongVersus, MakeSugorokuDeck(*Player::Data(), {4, 8}));
+PREVIEW(SugorokuShortLive) { return OpenAtAsync(101, SugorokuBlockType::ShortLive); }
+PREVIEW(SugorokuVersus) { return OpenAtAsync(101, SugorokuBlockType::Versus); }
+PREVIEW(SugorokuStrongVersus) { return OpenAtAsync(FarMap, SugorokuBlockType::StrongVersus); }
+/// Every card of the hand reaches the goal.
+PREVIEW(SugorokuGoalAhead) {
+    const auto service = ApiClient::Create<ISugorokuService>();
+    const SugorokuMapGraph graph(FarMap);
+    co_await WalkToAsync(FarMap, SugorokuBlockType::StrongVersus);
+    co_await BeatStrongEnemyAsync(FarMap);
+    while (true) {
+        const auto status = co_await service.GetMapStatusAsync(FarMap, false);
+        const auto& hand = status.HandActionCards;
+        const auto shortest = std::ranges::min_element(hand, {}, &SugorokuActionCard::MoveCount);
+        if (GetEnd(graph, status, shortest->MoveCount) == SugorokuBlockType::Goal)
+            break;
+        co_await service.MoveToAsync({.MapId = FarMap, .ActionCardIdx = shortest->Id});
+    }
+    co_await SugorokuMapViewPresenter::LoadRunAsync(FarMap);
 }
 PREVIEW(SugorokuLostVersus) { return ShowPopupAsync<SugorokuVSLiveResultPopup>(MakeResult(2, 987'654)); }
 PREVIEW(SugorokuStrongWin) { return ShowPopupAsync<SugorokuVSLiveResultPopup>(MakeResult(4, 2'345'678)); }

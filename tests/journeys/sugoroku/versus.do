@@ -28,6 +28,9 @@ look stage now
 play notes
 pause 8
 look race now
+wait EnemyAtOnce within 60
+pause 0.6
+look against now
 finish live
 wait LiveResultScoreGauge
 pause 3

@@ -137,7 +137,6 @@ Task<bool> SugorokuMapViewPresenter::ExecuteVersusBlockAsync(std::vector<Sugorok
         co_await StartLiveAsync(*live);
         co_return true;
     }
-    SetHeaderUI(true);
     if (isStrong)
         co_await ExecuteStrongEnemyFinishLiveActionAsync();
     else

@@ -19,6 +19,10 @@ Task<> SugorokuMapViewPresenter::StartLiveAsync(SugorokuLive live) {
 
 Task<std::optional<SugorokuLive>> SugorokuMapViewPresenter::SelectVSLiveBlockAsync(std::vector<SugorokuLive> lives) {
     SetHeaderUI(false);
+    const Disposing showAgain = Disposable([screen = Ptr<SugorokuMapViewPresenter>(*this)] {
+        if (screen)
+            screen->SetHeaderUI(true);
+    });
     const auto release = InputBlockController::ForceReleaseTemporary();
     co_return co_await _enemySelect->SelectEnemyAsync(std::move(lives), _mapModel, _itemModel);
 }

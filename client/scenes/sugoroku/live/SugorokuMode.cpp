@@ -103,6 +103,7 @@ class SugorokuMode : public DeckMode {
     bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Map; }
     /// The board shows what the live has brought. Nothing that came before lies below it, except the list of maps.
     Task<bool> LeaveAsync(Result result) const override {
+        DeepLinkManager::SetEnabled(true);
         co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
             [=](SugorokuMapViewPresenter& board) { return board.InitializeWithDataAsync(result); });
         SceneManager::ClearBackSceneStack();
@@ -112,7 +113,6 @@ class SugorokuMode : public DeckMode {
              cards = result->LiveStartInfo->SugorokuInfo->AllCards](SugorokuMapViewPresenter& board) {
                 return board.InitializeAsync(mapId, cards, false);
             });
-        DeepLinkManager::SetEnabled(true);
         co_return true;
     }
 

@@ -59,8 +59,8 @@ class SugorokuLivesTest : public GameFixture {
         });
     }
     SugorokuMapStatusResponse AskStatus() { return Run(service().GetMapStatusAsync(Map, false)); }
-    /// A live that the server has accepted, without the screens before it.
-    std::shared_ptr<LiveStartInfo> StartLive() {
+    /// Plays the live that is offered first, without its screens.
+    std::shared_ptr<LiveResultData> WinLive() {
         const SugorokuLive offered = AskStatus().Lives.front();
         const auto live = std::make_shared<LiveStartInfo>();
         live->Charts = {ChartModel::Create(ChartMaster::Get(offered.MusicId, ChartDifficulty::Easy))};
@@ -68,12 +68,16 @@ class SugorokuLivesTest : public GameFixture {
             SugorokuHelper::GetOwnCards(deck), offered.EnemyId != 0, SugorokuMapMaster::Get(Map),
             SugorokuBlockMaster::First(), offered, offered.EnemyId ? std::optional(offered.EnemyId) : std::nullopt);
         live->BackSceneType = &ClassOf<SugorokuMapViewPresenter>();
-        playId = Run(live->Mode().StartAsync(live));
-        return live;
+        const auto result = std::make_shared<LiveResultData>();
+        result->LiveStartInfo = live;
+        result->LiveFinishRequest.PlayIdx = Run(live->Mode().StartAsync(live));
+        result->LiveFinishRequest.ScoreData = {.Hp = 1000, .Score = 5000};
+        const auto model = std::make_shared<LiveModel>(live->GetDeckPower());
+        Run(live->Mode().FinishAsync(live, model, result->LiveFinishRequest));
+        return result;
     }
 
     std::vector<int> deck;
-    int64_t playId = 0;
 };
 
 TEST_F(SugorokuLivesTest, APlayerGivesUpWhomTheDeckMayNotChallenge) {
@@ -90,14 +94,8 @@ TEST_F(SugorokuLivesTest, APlayerGivesUpWhomTheDeckMayNotChallenge) {
 
 TEST_F(SugorokuLivesTest, AfterALiveTheBoardShowsTheResultAndLeadsToTheMaps) {
     Enter(Versus, SugorokuBlockType::Versus);
-    const auto live = StartLive();
-    const auto result = std::make_shared<LiveResultData>();
-    result->LiveStartInfo = live;
-    result->LiveFinishRequest.PlayIdx = playId;
-    result->LiveFinishRequest.ScoreData = {.Hp = 1000, .Score = 5000};
-    const auto model = std::make_shared<LiveModel>(live->GetDeckPower());
-    Run(live->Mode().FinishAsync(live, model, result->LiveFinishRequest));
-    EXPECT_TRUE(Run(live->Mode().LeaveAsync(result)));
+    const auto result = WinLive();
+    EXPECT_TRUE(Run(result->LiveStartInfo->Mode().LeaveAsync(result)));
 
     Answer("VS Live Result", "Next");
     Answer("Skill Change", "Don't Change");
@@ -105,6 +103,15 @@ TEST_F(SugorokuLivesTest, AfterALiveTheBoardShowsTheResultAndLeadsToTheMaps) {
     Do({"enabled Hand/Card1", "back"});
     WaitFor<SugorokuMapSelectPresenter>();
     EXPECT_EQ(AskStatus().StatusFlag, SugorokuStatusFlag::None);
+}
+
+TEST_F(SugorokuLivesTest, AMapThatHasClosedDuringTheSongLeadsToTheList) {
+    Enter(Versus, SugorokuBlockType::Versus);
+    const auto result = WinLive();
+    FailCall("SugorokuStartAsync", ApiStatusCode::SugorokuMapTermNotValid);
+    result->LiveStartInfo->Mode().LeaveAsync(result).Forget();
+    Answer("no longer available", "OK");
+    WaitFor<SugorokuMapSelectPresenter>();
 }
 
 TEST_F(SugorokuLivesTest, AShortLiveCannotBeLeftAndAnEndedMapLeadsHome) {

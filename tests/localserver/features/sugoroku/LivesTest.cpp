@@ -69,7 +69,9 @@ TEST_F(SugorokuLivesTest, AWinWithHandicapsTeachesASkillAndMore) {
     auto wrongSong = StartOf(live);
     wrongSong.ChartIds = {1};
     EXPECT_EQ(RefusalOf(service.StartLiveAsync(wrongSong)), ApiStatusCode::ConditionNotSatisfied);
+    const auto lostId = Run(service.StartLiveAsync(StartOf(live)));
     const auto playId = Run(service.StartLiveAsync(StartOf(live)));
+    EXPECT_NE(playId, lostId);
     EXPECT_EQ(GetStatus().StatusFlag, SugorokuStatusFlag::Live);
 
     const auto result = Finish(playId, 2000, 1000);
