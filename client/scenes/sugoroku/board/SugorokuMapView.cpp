@@ -33,6 +33,8 @@ void SugorokuMapView::InitializeView(std::shared_ptr<SugorokuMapLayoutModel> lay
     _mapNodePropsContainer->SetLocalPosition(-_mapCenter);
     _mapPin->InitializeAsync(_mapModel->LeadCardId()).Forget();
     SetStopSignBoard();
+    for (const auto& block : _mapModel->MapBlocks)
+        block->RaiseChoiceMark(*_mapNodePropsContainer);
 
     auto settings = SugorokuSaveData::Load();
     if (settings.CurrentMapShrinkLevel > int(ZoomIntervals.size())) {

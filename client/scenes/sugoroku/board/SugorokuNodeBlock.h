@@ -28,6 +28,8 @@ class SugorokuNodeBlock : public Component {
     /// blocks.
     std::pair<std::vector<Ptr<SugorokuNodePath>>, Ptr<GameObject>> Initialize(SugorokuMapLayoutMaster::Row master);
     void SetBlockImage(SugorokuBlockType blockType);
+    /// Moves the mark of a choice into `front`, so that nobody who stands on the block hides it.
+    void RaiseChoiceMark(Transform& front) { _choiceMark->transform().SetParent(&front); }
     /// Marks it as one of those that the player can choose.
     void SetChoosable(bool isChoosable);
 
