@@ -4,6 +4,7 @@
 #include "client/scenes/sugoroku/board/SugorokuBlockActionView.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/board/SugorokuWarpBus.h"
+#include "client/scenes/sugoroku/hand/SugorokuMapActionStatusView.h"
 #include "engine/core/Scene.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/journeys/runner/Preview.h"
@@ -44,6 +45,11 @@ PREVIEW(SugorokuTreasure) {
 PREVIEW(SugorokuQuestion) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
     co_await view->PlayParticleAsync(SugorokuBlockType::Treasure, [] { return Done(); });
+}
+/// After the free trial.
+PREVIEW(SugorokuPoints) {
+    const auto status = co_await FindOnBoardAsync<SugorokuMapActionStatusView>();
+    status->SetFreeTrial({});
 }
 PREVIEW(SugorokuGoal) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();

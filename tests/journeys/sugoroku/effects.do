@@ -33,3 +33,6 @@ open SugorokuGoal
 wait GoalAnimation
 pause 1
 look goal now
+open SugorokuPoints
+pause 1
+look points
