@@ -205,6 +205,7 @@ Task<> SugorokuMapViewPresenter::TakeTurnAsync(std::function<Task<bool>()> turn,
         if (!screen || hasLeft)
             return;
         screen->_isMoving = false;
+        screen->SetHeaderUI(true);
         screen->SetInteractable(true);
     });
     SetInteractable(false);
