@@ -120,12 +120,11 @@ Task<bool> SugorokuMapViewPresenter::ExecuteQuestionBlockAsync() {
                                   .IsAppliedGrowthBonus = lot.IsAppliedGrowthBonus};
         co_await _blockActionView->PlayParticleAsync(lot.QuestionChangeBlockType, [&]() -> Task<> {
             return Hold([&](Held) -> Task<> {
+                _mapView->SetBonusListButtonActive(!lot.Bonuses.empty()); // a live that is given up changes it again
                 hasLeft = co_await ExecuteBlockActionAsync(lot.QuestionChangeBlockType, effect);
             });
         });
     }
-    if (!hasLeft)
-        _mapView->SetBonusListButtonActive(!lot.Bonuses.empty());
     co_return hasLeft;
 }
 
