@@ -20,7 +20,7 @@ Task<> TellDefeatAsync() {
 } // namespace
 
 Task<bool> SugorokuMapViewPresenter::ResumeAsync(SugorokuMapStatusResponse status) {
-    if (status.IsResetMusic)
+    if (std::exchange(status.IsResetMusic, false)) // a result that is settled already comes here again
         co_await Popup().ShowOkPopupAsync(Text::AutoLotteryMusicConfirmMessage);
     // The result stays in the back stack, so it is taken out once it is shown.
     if (const auto result = std::exchange(_liveResultData, nullptr);
