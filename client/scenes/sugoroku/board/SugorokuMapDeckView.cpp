@@ -50,15 +50,15 @@ void SugorokuMapDeckView::UpdateParameterData() {
         const bool isLimited = IsSugorokuReachLimitParameter(*card);
         _textBalloonTitleBacks[i]->SetColor(isLimited ? _limitColor : _usualColor);
         _textBalloonTitles[i]->SetText(ToText(isLimited ? Text::SugorokuReachLimitParameter : Text::TotalValue));
-        _cardTotalPowerTexts[i]->SetText(std::to_string(total));
         // What has reached its limit is lit.
         const auto light = [](bool isLit, std::string text) {
             return isLit ? "<color=#FFC857>" + text + "</color>" : text;
         };
+        _cardTotalPowerTexts[i]->SetText(light(isLimited, std::to_string(total)));
         _totalPowerAbsoluteLimitNumberTexts[i]->SetText(
             Format("{0} / {1}", light(IsSugorokuReachLimitTotalValue(*card), std::to_string(total)), highestTotal));
         _totalPowerRateLimitNumberTexts[i]->SetText(
-            Format("{0} / +{1:0}%", light(IsSugorokuReachLimitTotalValueUpRate(*card), Format("+{0:0.00}%", rate)),
+            Format("{0} / +{1:0.00}%)", light(IsSugorokuReachLimitTotalValueUpRate(*card), Format("(+{0:0.00}%", rate)),
                    highestRate));
     }
 }

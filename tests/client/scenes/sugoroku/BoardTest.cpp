@@ -1,8 +1,13 @@
 #include "client/api/ApiClient.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
+#include "client/scenes/sugoroku/live/SugorokuMusicSelectPresenter.h"
+#include "engine/core/Text.h"
 #include "localserver/features/sugoroku/Run.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/support/GameFixture.h"
@@ -15,7 +20,7 @@ using LocalServer::SugorokuRun;
 
 class SugorokuBoardTest : public GameFixture {
   protected:
-    static constexpr int Map = 101;
+    static constexpr int Map = 101, Far = 102;
 
     /// Begins a run with the pin on a block and cards of so many steps, and changes it.
     void Begin(int gridId, int steps, std::function<void(SugorokuRun&)> edit = nullptr) {
@@ -33,13 +38,13 @@ class SugorokuBoardTest : public GameFixture {
         });
     }
 
-    SugorokuMapViewPresenter& OpenBoard() {
+    SugorokuMapViewPresenter& OpenBoard(int map = Map) {
         TipsSaveData tips;
         tips.SceneNames = {"SugorokuMapView"};
         tips.Save();
-        const auto deck = Run(ApiClient::Create<ISugorokuService>().GetMemberDeck(Map)).CardIds;
+        const auto deck = Run(ApiClient::Create<ISugorokuService>().GetMemberDeck(map)).CardIds;
         return Open<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), false);
+            return screen.InitializeAsync(map, SugorokuHelper::GetOwnCards(deck), false);
         });
     }
 
@@ -54,13 +59,13 @@ class SugorokuBoardTest : public GameFixture {
 TEST_F(SugorokuBoardTest, MembersGrowOnATrainingBlockAndTheDeckPanelFollows) {
     Begin(9, 3);
     OpenBoard();
-    Do({"expect Deck/\"+0.00% / +30%\""});
+    Do({"expect Deck/\"(+0.00% / +30.00%)\""});
     PlayCard();
     WaitForTurn();
     EXPECT_EQ(AskStatus().CurrentGridId, 12);
     const auto& card = *Player::Data()->Cards().at(MakeSugorokuDeck(*Player::Data())[0]);
     ASSERT_TRUE(card.SugorokuUpdateParameter);
-    Do({Format("expect Deck/\"+{0:0.00}% / +30%\"", card.SugorokuUpdateParameter->UpRateToDouble())});
+    Do({Format("expect Deck/\"(+{0:0.00}% / +30.00%)\"", card.SugorokuUpdateParameter->UpRateToDouble())});
 }
 
 TEST_F(SugorokuBoardTest, AMoveGoesOnWhereItStoppedAtABranch) {
@@ -145,6 +150,48 @@ TEST_F(SugorokuBoardTest, WhoeverStandsOnABlockTellsAStoryOnce) {
     Do({"wait ADV within 60", "tap Menu/OpenButton", "tap SkipButton"});
     WaitForTurn();
     EXPECT_EQ(CountCalls("ReadEpisodeAsync"), 1);
+}
+
+/// Takes whatever the board offers. Every song counts as won.
+TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
+    SugorokuSaveData settings;
+    settings.ADVSkipType = SugorokuADVSkipType::Skip;
+    settings.Save();
+    const auto deck = MakeSugorokuDeck(*Player::Data(), {4, 8});
+    Run(ApiClient::Create<ISugorokuService>().ModifyMemberDeckAsync(Far, deck));
+    EditPlayer([](LocalServer::Player& player) { player.State<LocalServer::SugorokuState>().moveCount = -1000; });
+    const auto click = [](std::string_view path) {
+        bool isDone = false;
+        for (const auto& button : Scenes::FindAll<Button>())
+            if (button->CanReact() && Contains(button->gameObject().FullPath(), path)) {
+                button->Click();
+                isDone = true;
+            }
+        return isDone;
+    };
+    OpenBoard(Far);
+    for (int action = 0; !IsShown<SugorokuMapSelectPresenter>(); ++action) {
+        ASSERT_LT(action, 3000) << DescribeState();
+        RunFrames(10);
+        if (!IsIdle())
+            continue;
+        if (PopupRoot::AnyPopup()) {
+            if (const auto buttons = Buttons(); !buttons.empty() && buttons.back()->Button().CanReact())
+                buttons.back()->Button().Click();
+        } else if (IsShown<SugorokuMusicSelectPresenter>()) {
+            EditPlayer([](LocalServer::Player& player) {
+                SugorokuRun& run = player.State<LocalServer::SugorokuState>().runs.at(Far);
+                run.status = SugorokuStatusFlag::EndLive;
+                run.isLiveWon = true;
+            });
+            OpenBoard(Far);
+        } else if (Shows("ChoiceMessage")) {
+            click("/MapNode_");
+        } else if (!click("/SelectButton")) {
+            click(Format("/Hand/Card{0}", action / 10 % 4 + 1));
+        }
+    }
+    EXPECT_THAT(Run(ApiClient::Create<ISugorokuService>().CheckSugorokuPlayAsync()).PlayingMapIds, testing::IsEmpty());
 }
 
 TEST_F(SugorokuBoardTest, TheBoardDoesNotJumpWhenScrollingBegins) {
