@@ -2,6 +2,7 @@
 
 #include "client/api/hubs/HubClient.h"
 #include "engine/core/Log.h"
+#include "engine/device/ApplicationEvents.h"
 
 namespace Zav {
 namespace {
@@ -49,6 +50,8 @@ Task<std::shared_ptr<HubConnection>> HubConnection::ConnectAsync(std::shared_ptr
                                                                  std::shared_ptr<HubReceiver> receiver,
                                                                  std::vector<uint8_t> token, Listener listener) {
     frameWaits.Stop(false);
+    // The program may end during a call, and what the waits refer to is gone before them.
+    ApplicationEvents::Quitting().Subscribe(StopFrameWaits);
     auto connection = std::make_shared<HubConnection>();
     std::weak_ptr<HubConnection> weak = connection;
     connection->_channel = channel;

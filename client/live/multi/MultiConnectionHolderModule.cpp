@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
@@ -135,9 +136,7 @@ Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
                       ? GameText(StatusCodeMessageHelper::GetMessage(error.StatusCode()))
                       : GameText(Text::NetworkDisconnected);
     }
-    if (const auto old = std::exchange(Client, nullptr))
-        old->Disconnect();
-    IsConnecting = false;
+    Close();
     LeaveLostRoomAsync().Forget();
     throw OperationCanceled();
 }
@@ -191,6 +190,12 @@ Task<> MultiConnectionHolderModule::RequireAsync(Task<> step) {
     throw OperationCanceled();
 }
 
+void MultiConnectionHolderModule::Close() {
+    IsConnecting = false;
+    if (const auto client = std::exchange(Client, nullptr))
+        client->Disconnect();
+}
+
 void MultiConnectionHolderModule::Leave(GameText reason) {
     if (!IsAlive() || !IsConnecting || _reason)
         return;
@@ -199,6 +204,7 @@ void MultiConnectionHolderModule::Leave(GameText reason) {
 }
 
 Task<> MultiConnectionHolderModule::BackSceneAsync() {
+    DeepLinkManager::SetEnabled(true); // entering the room has disabled them
     if (GetRaidBossMaster())
         return SceneManager::BackToAsync<RaidBossSelectPresenter>(
             [event = EventMaster](RaidBossSelectPresenter& screen) { return screen.InitializeAsync(event, true); });

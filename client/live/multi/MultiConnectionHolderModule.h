@@ -84,6 +84,8 @@ class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase, public Ru
     /// Reports the player's result. If the connection is lost before the results of the others are known, the room ends
     /// with what is known.
     void SendResult(MultiLiveResult result);
+    /// Closes the connection without a message, for a screen that leads the player away itself.
+    void Close();
     /// Closes the connection, and tells the player this instead of the usual message.
     void Leave(GameText reason);
     /// Returns to the room list, or for a raid to the choice of bosses.

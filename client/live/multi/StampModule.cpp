@@ -26,9 +26,17 @@ Task<> StampModule::InitializeAsync(Ptr<MultiConnectionHolderModule> holder, std
         .Subscribe([this](const auto& stamp) { Show(std::get<int64_t>(stamp), std::get<int>(stamp)); })
         .AddTo(*this);
     _stampSelect->Initialize(false);
+    if (_buttonPlace)
+        _stampSelect->MoveButton(*_buttonPlace);
     _stampSelect->SetStateSlideCoolTime(true);
     _stampSelect->SetButtonInteractable(true);
     _stampSelect->OnSelected().Subscribe([this](const StampMaster::Row& stamp) { Send(stamp->Id); }).AddTo(*this);
+}
+
+void StampModule::MoveButton(Ptr<Transform> place) {
+    _buttonPlace = place;
+    if (_stampSelect)
+        _stampSelect->MoveButton(*place);
 }
 
 void StampModule::Show(int64_t userId, int stampId) {

@@ -24,6 +24,8 @@ class StampModule : public FadeModuleBase {
             areas.push_back(cell->gameObject().rect());
         return InitializeAsync(std::move(holder), std::move(areas));
     }
+    /// Moves the button of the picker into a place of the screen. No later screen may use this module.
+    void MoveButton(Ptr<Transform> place);
     Task<> CloseAsync() override;
     /// Lets the player send the next stamp.
     void FinishCoolTime();
@@ -37,6 +39,7 @@ class StampModule : public FadeModuleBase {
 
     Ptr<Image> _stampViewBase;
     Ptr<StampSelectModule> _stampSelect;
+    Ptr<Transform> _buttonPlace;
     Ptr<MultiConnectionHolderModule> _holder;
     std::vector<Ptr<RectTransform>> _displayAreas;
     std::optional<RingBuffer<Image>> _stamps;

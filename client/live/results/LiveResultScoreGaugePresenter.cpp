@@ -14,7 +14,8 @@ COMPONENT(Zav::LiveResultScoreGaugePresenter)
 
 namespace Zav {
 
-DEFINE_FIELDS(LiveResultScoreGaugePresenter, _scoreGauge, _clubCamera, _waitingMessage, _view, _bigScoreRank)
+DEFINE_FIELDS(LiveResultScoreGaugePresenter, _scoreGauge, _clubCamera, _waitingMessage, _view, _bigScoreRank,
+              _stampPlace)
 
 class LiveResultScoreGaugeDebugStarter : public LiveResultDebugStarterBase<LiveResultScoreGaugePresenter> {
   protected:
@@ -83,6 +84,7 @@ Task<> LiveResultScoreGaugePresenter::FinishOpenInRoomAsync() {
     if (_view->gameObject().IsActive())
         co_await _view->UpdateCellPositionAsync(_clubCamera);
     const auto stamps = co_await SceneManager::LoadModuleAsync<StampModule>();
+    stamps->MoveButton(_stampPlace);
     co_await stamps->InitializeAsync(_holder, _view->StampAreas());
 }
 

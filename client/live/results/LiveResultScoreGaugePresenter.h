@@ -35,6 +35,7 @@ class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
     Ptr<Camera> _clubCamera;
     Ptr<GameObject> _waitingMessage;
     Ptr<LiveResultMultiView> _view;
+    Ptr<Transform> _stampPlace;
     Ptr<LiveResultBigScoreRankView> _bigScoreRank;
 };
 

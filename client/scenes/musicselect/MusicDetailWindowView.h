@@ -41,13 +41,13 @@ class MusicDetailWindowBase : public MusicSelectWindowBase {
 
     Ptr<MusicJacketAndTrendView> _jacket;
     Ptr<Button> _decideButton; ///< shown and hidden through its parent
+    Ptr<Button> _buyButton;
     Ptr<GameObject> _decideButtonText;
     std::shared_ptr<ChartModel> _currentModel;
 
   private:
     Ptr<LoopText> _musicName, _unitName;
     Ptr<MusicCategoryLabel> _musicCategoryLabel;
-    Ptr<Button> _buyButton;
     Ptr<Label> _bpm, _buyText, _musicLockedText;
     Ptr<GameObject> _unlockText; ///< replaces `_buyText` for a song that cannot be bought
     Zarodor::AutoCancellationTokenSource _loopTextCanceller{*this};

@@ -13,6 +13,7 @@ struct MusicSelectParam {
     bool IsForceFairUseOnly = false; ///< only songs that may be streamed, regardless of the player's option
     bool IsRated = false;            ///< shows the ownership filter
     bool ShowVanticDifficulty = false;
+    float FootHeight = 0; ///< of what the host shows below the list
 };
 
 /// Returns all charts that a host with these settings offers, in table order.

@@ -71,6 +71,9 @@ void MusicSelectModule::BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow,
     if (_saveData->Version < MusicSelectSaveData::CurrentVersion)
         _saveData->Migrate();
     ChartListModule::BeginInitialize(std::move(detailWindow), param, _saveData, _saveData);
+    auto& songs = dynamic_cast<RectTransform&>(*_viewArea->Parent());
+    songs.SetSizeDelta({songs.SizeDelta().x, songs.SizeDelta().y - param.FootHeight});
+    songs.SetAnchoredPosition(songs.AnchoredPosition() + Vector2(0, param.FootHeight * (1 - songs.Pivot().y)));
     if (param.Mode == Mode::Solo)
         return;
     for (const auto& object : _multiShowObjects)

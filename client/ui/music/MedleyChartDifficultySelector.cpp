@@ -35,6 +35,8 @@ Task<> MedleyChartDifficultySelector::InitializeAsync(std::vector<std::shared_pt
     _isForceShow = isForceShow;
     _isDisabled = false;
     _isAllMode = _models.size() > 1;
+    for (const auto& button : _toggleModeButtons)
+        button->gameObject().SetActive(_isAllMode); // one song has no other mode
     _current = 0;
     UpdateView();
     return Done();

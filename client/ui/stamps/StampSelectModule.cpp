@@ -37,6 +37,13 @@ void StampSelectWindow::CloseWindow() {
         Close();
 }
 
+void StampSelectWindow::MoveButton(Transform& place) {
+    auto& button = dynamic_cast<RectTransform&>(_openButton->transform());
+    button.SetParent(&place, Keep::Local);
+    button.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    button.SetAnchoredPosition({});
+}
+
 void StampSelectWindow::OnCompleteTween() {
     if (!IsOpen())
         return;

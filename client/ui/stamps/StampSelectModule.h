@@ -35,6 +35,7 @@ class StampSelectWindow : public SlidingWindow {
     /// While set, neither a selection nor `CloseWindow` closes the window; the player still can.
     void SetStateSlideCoolTime(bool value) { _isExistSlideCoolTime = value; }
     void CloseWindow();
+    void MoveButton(Transform& place);
 
     void OnCompleteTween() override;
 
@@ -59,6 +60,8 @@ class StampSelectModule : public FadeModuleBase {
     void CloseWindow() { _window->Close(); }
     void SetStateSlideCoolTime(bool value) { _window->SetStateSlideCoolTime(value); }
     void SetButtonInteractable(bool value) { _window->SetButtonInteractable(value); }
+    /// Moves the button that opens the window into another object, where it no longer slides.
+    void MoveButton(Transform& place) { _window->MoveButton(place); }
 
     FIELDS(_window, _comment)
 

@@ -1,4 +1,4 @@
-# A battle costs voltage as soon as the room is full, so the player is asked first.
+# A battle costs voltage as soon as the room is full, so the player is asked first. Places are shown during the song.
 account veteran
 open MultiRoomSelect
 dismiss "Close" until JoinButton
@@ -8,5 +8,17 @@ look caution
 tap Popup/"Yes"
 wait MultiMatching
 expect Egg and Spoon
-back
+wait MultiMusicSelect within 60
+tap "You choose"
+wait MultiDifficultySelect within 90
+look difficulty
+tap PreLive/Start
+tap PreLiveOptionView/OkButton
+wait MultiLive within 60
+play notes badly
+pause 26
+look song now
+include results.steps
+dismiss Popup/"Close" or Popup/"OK" or BingoCardPanel/CloseButton or LiveResultCommon/"Next" until "To Room Select"
+tap "To Room Select"
 wait MultiRoomSelect

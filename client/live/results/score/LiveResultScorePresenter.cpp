@@ -23,6 +23,7 @@
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/SubmitScoreLogPopUp.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
+#include "client/live/results/score/LiveResultMultiScorePopup.h"
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
 #include "client/live/score/LiveModel.h"
@@ -227,7 +228,10 @@ Task<> SaveMedleyAsync(Ptr<MedleyEditListPopup> popup, std::shared_ptr<const Liv
 void LiveResultScorePresenter::ListenToButtons() {
     AddSE(_buttonsView->OnShare()).Subscribe([this] { ShowShareResultPopup(*_data->LiveModel->FirstChart()->Master); });
     AddSE(_buttonsView->OnClickAchieveButton()).Subscribe([this] { ShowAchievePopupAsync(false).Forget(); });
-    AddSE(_buttonsView->OnMultiScore()).Subscribe([] { NotBuilt("the scores of a room"); });
+    SetShowPopup<LiveResultMultiScorePopup>(AddSE(_buttonsView->OnMultiScore()),
+                                            [this](LiveResultMultiScorePopup& popup) {
+                                                return popup.ShowAsync(_holder, _data, _scoreViewType->CurrentType());
+                                            });
     SetShowPopup<GradeLiveResultDetailPopup>(
         AddSE(_buttonsView->OnDanDetail()),
         [this](GradeLiveResultDetailPopup& popup) { return popup.ShowAsync(_scoreViewType->CurrentType()); });

@@ -1,3 +1,4 @@
+#include "localserver/features/live/SoloLive.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -107,6 +108,17 @@ TEST_F(RaidTest, ASongThatBeganInTimeStillHitsAfterTheClose) {
     ASSERT_TRUE(DataOf(result).TargetBossInfo);
     EXPECT_EQ(DataOf(result).TargetBossInfo->Hp, 0);
     EXPECT_EQ(GetTop().DefeatBosses.size(), 1u);
+}
+
+TEST_F(RaidTest, ASongInARoomHitsTheBossToo) {
+    server->EditPlayer(1, [](Player& player) {
+        StartRoomLive(player, {.ChartIds = {Chart}, .VoltageUseCount = 2, .DeckId = 1, .EventAggregationId = Boss},
+                      {2, 3});
+    });
+    const LiveResult result =
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = 1, .ScoreData = {.Hp = 1, .Score = 20'000}}));
+    EXPECT_EQ(DataOf(result).Damage, 40'000);
+    EXPECT_EQ(GetPresent().Hp, 60'000);
 }
 
 TEST_F(RaidTest, AFallenBossIsRankedOnTheNextVisitAndFollowedByTheNextOne) {

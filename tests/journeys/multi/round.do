@@ -1,0 +1,52 @@
+# A whole round with strangers: a song, the wheel, the difficulty, the live and its results.
+account veteran
+open MultiRoomSelect
+dismiss "Close" until JoinButton
+tap SingleRoomCellsView/A
+tap JoinButton
+wait MultiMusicSelect within 60
+pause 1
+look songs
+tap "This one"
+pause 0.5
+look chosen now
+wait MultiMusicRoulette within 60
+pause 1.2
+look wheel now
+wait ResultCell
+pause 0.5
+look drawn now
+wait MultiDifficultySelect
+look difficulty
+tap StampPlace/OpenButton
+look stamps
+tap StampPlace/OpenButton
+tap PreLive/Start
+tap PreLiveOptionView/OkButton
+pause 0.5
+look ready now
+wait MultiLive within 60
+pause 0.5
+look start now
+play notes
+pause 24
+look song now
+finish live
+wait LiveResultScoreGauge
+pause 4
+look together
+tap "Next"
+wait LiveResultScore
+pause 6
+dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" until LiveResultCommon/"Next"
+tap MultiScoreButton
+look compared
+tap Popup/"Close"
+tap "Next"
+wait LiveResultExp
+pause 4
+dismiss Popup/"Close" or Popup/"OK" or BingoCardPanel/CloseButton or LiveResultCommon/"Next" until "To Room Select"
+tap "To Room Select"
+wait MultiRoomSelect
+tap JoinButton
+wait MultiMatching
