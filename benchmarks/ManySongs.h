@@ -4,7 +4,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "framework/assetmanagement/MasterLoader.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
+#include "shared/masters/MusicMaster.h"
 #include "shared/masters/MusicMixMaster.h"
 
 #include <random>
@@ -19,6 +21,12 @@ class ManySongs : public SampleGame {
         SampleGame::SetUp(state);
         MakeSongs();
         OpenScreen();
+    }
+
+    /// The library measures in several rounds, and the server of the next one reads the tables of the sample content.
+    void TearDown(benchmark::State& state) override {
+        Zarodor::AssetManagement::MasterLoader::ClearCacheAll();
+        SampleGame::TearDown(state);
     }
 
     void Frame() {
