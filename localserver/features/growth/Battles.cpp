@@ -67,9 +67,8 @@ void Win(Player& player, const EventMaster& event, const GrowthBattleEnemyMaster
     if (!enemy.IsLastSequence())
         return;
     const GrowthRun ended = *std::exchange(state.run, std::nullopt);
-    AddSDCards(state, ended.members, data);
     data.AllSequenceTotalScore = ended.score;
-    player.Emit(PlayerAction{MissionCondition::EarnSDCards, std::ssize(data.FixedCardOverwriteParameters)});
+    player.Emit(PlayerAction{MissionCondition::EarnSDCards, AddSDCards(state, ended.members, data)});
 }
 
 void FinishBattle(Player& player, const LiveFinished& live) {

@@ -64,8 +64,9 @@ GrowthRun BeginGrowthRun(Player& player, const EventMaster& event, const GrowthS
 /// Fills in everything but the ranks.
 void AddGrowthData(Player& player, const EventMaster& event, EventGrowthData& data);
 
-/// Gives an SD card to each member that has grown enough, and reports those that need no choice.
-void AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data);
+/// Gives an SD card to each member that has grown enough, and reports those that need no choice. Returns how many were
+/// earned.
+int AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data);
 
 /// Lets the block act that a move has reached. What it changes is in `run`; `result` reports the blocks that changed,
 /// the effects, and a treasure. The caller adds the rest.

@@ -56,10 +56,12 @@ void PrepareVeteran(Player& player) {
 
 } // namespace
 
-void AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data) {
+int AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data) {
+    int count = 0;
     for (const GrowthMember& member : members) {
         if (member.TotalValue() < GetSDCardBorder(member.CardId))
             continue;
+        ++count;
         CardOverwriteParameter earned{.Parameters = member.Parameters};
         if (member.SkillId != 0 && member.SkillId != CardMaster::Get(member.CardId)->SkillId)
             earned.SkillId = member.SkillId;
@@ -68,6 +70,7 @@ void AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, Ev
         else
             state.sdCards[member.CardId] = data.FixedCardOverwriteParameters[member.CardId] = std::move(earned);
     }
+    return count;
 }
 
 FEATURE(GrowthSDCards) {

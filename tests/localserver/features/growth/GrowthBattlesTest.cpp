@@ -1,7 +1,9 @@
 #include "localserver/features/events/EventFeature.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/GrowthMasters.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IMissionService.h"
 #include "tests/localserver/features/growth/GrowthServerTest.h"
 
 using namespace LocalServer;
@@ -22,10 +24,9 @@ class GrowthBattlesTest : public GrowthServerTest {
             run.check = GrowthCheckFlag::LiveBeforeCheck;
         });
     }
-    int Chart() { return GetUser().ChartClearInfos.begin()->first; }
     Task<LiveStartResponse> Begin() {
         return ILiveService{client}.StartSoloLiveAsync(
-            {.ChartIds = {Chart()}, .VoltageUseCount = 0, .EventAggregationId = Battles});
+            {.ChartIds = {EasyChart}, .VoltageUseCount = 0, .EventAggregationId = Battles});
     }
     LiveResult Play(int score, int hp = 1) {
         LiveFinishRequest finish{.ScoreData = {.Hp = hp, .Score = score}};
@@ -128,6 +129,31 @@ TEST_F(GrowthBattlesTest, TheLastWinEndsTheRunAndLeavesSDCards) {
     EXPECT_EQ(all().at(held).Parameters[0], GetSDCardBorder(held));
     EXPECT_TRUE(Data().UnfixedCardOverwriteParameters.empty());
     EXPECT_NE(StatusOf(Service().UpdateCardOverwriteParameterAsync(Event, held, true)), 0) << "already chosen";
+}
+
+TEST_F(GrowthBattlesTest, TheLastWinReachesItsAchievements) {
+    constexpr int Newcomer = 2, BeatAll = 610102, EarnSDCard = 610103;
+    server->SetVeteran(false); // veterans have reached them already
+    CreateUser();
+    server->EditPlayer(Newcomer, [](Player& player) {
+        const auto event = EventMaster::Get(Event);
+        GrowthState& state = GetGrowthState(player, *event);
+        state.memberIds = {40002, 80002, 30001, 70001};
+        for (size_t slot = 0; const auto& [id, card] : player.data.Cards())
+            if (slot < state.actionCardIds.size())
+                state.actionCardIds[slot++] = id;
+        GrowthRun& run = state.run.emplace(BeginGrowthRun(player, *event, state));
+        run.position = Last;
+        run.check = GrowthCheckFlag::LiveBeforeCheck;
+        run.battlesWon = 2;
+        GrowthMember& grown = run.members.front();
+        grown.Parameters = {GetSDCardBorder(grown.CardId), 0, 0};
+        state.sdCards[grown.CardId] = {.Parameters = {1, 2, 3}}; // so that the new one waits for a choice
+    });
+    Play(300'000);
+    const auto chains = Run(IMissionService{client}.GetAchievementStatusAsync());
+    EXPECT_EQ(chains.at(AchievementMaster::Get(BeatAll)->GroupId).CurrentId, BeatAll);
+    EXPECT_EQ(Data().ClearedAchievementIds, std::vector{EarnSDCard});
 }
 
 /// The map is opened again after each call, as after a lost answer.
