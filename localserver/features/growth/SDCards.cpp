@@ -21,7 +21,7 @@ std::shared_ptr<Card> UseSDCard(Player& player, int eventId, int cardId) {
     Card& card = player.GetCard(cardId);
     Require(CanTakeSDCard(card));
     card.OverwriteParameter = held->second;
-    state.sdCards.erase(cardId);
+    SpendSDCard(state, cardId);
     return player.data.Cards().at(cardId);
 }
 
@@ -71,6 +71,14 @@ int AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, Eve
             state.sdCards[member.CardId] = data.FixedCardOverwriteParameters[member.CardId] = std::move(earned);
     }
     return count;
+}
+
+void SpendSDCard(GrowthState& state, int cardId) {
+    state.sdCards.erase(cardId);
+    if (const auto waiting = state.newSDCards.find(cardId); waiting != state.newSDCards.end()) {
+        state.sdCards[cardId] = waiting->second;
+        state.newSDCards.erase(cardId);
+    }
 }
 
 FEATURE(GrowthSDCards) {

@@ -99,9 +99,9 @@ bool HasSDCard(Player& player, int mapId, int cardId) {
 std::shared_ptr<Card> ConvertGrowth(Player& player, int mapId, int cardId) {
     RequireSugorokuMap(player, mapId);
     Card& card = player.GetCard(cardId);
-    auto& sdCards = player.State<GrowthState>().sdCards;
-    const auto held = sdCards.find(cardId);
-    Require(card.OverwriteParameter || held != sdCards.end());
+    GrowthState& state = player.State<GrowthState>();
+    const auto held = state.sdCards.find(cardId);
+    Require(card.OverwriteParameter || held != state.sdCards.end());
 
     SugorokuCardUpdateParameter grown = GetSugorokuGrowth(card);
     const auto convert = [&](const CardOverwriteParameter& replaced, bool replacesSkill) {
@@ -111,9 +111,9 @@ std::shared_ptr<Card> ConvertGrowth(Player& player, int mapId, int cardId) {
     };
     if (card.OverwriteParameter)
         convert(*card.OverwriteParameter, false);
-    if (held != sdCards.end()) {
+    if (held != state.sdCards.end()) {
         convert(held->second, true);
-        sdCards.erase(cardId);
+        SpendSDCard(state, cardId);
     }
     grown.TotalValue = GetSugorokuTotal(card, grown.TotalValueUpRate);
     card.SugorokuUpdateParameter = grown;

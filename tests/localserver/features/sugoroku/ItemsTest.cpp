@@ -147,4 +147,18 @@ TEST_F(SugorokuItemsTest, AnUnusedSDCardIsUsedUpByTheConversion) {
               ApiStatusCode::ConditionNotSatisfied);
 }
 
+TEST_F(SugorokuItemsTest, AnSDCardThatWaitsForAChoiceTakesThePlaceOfTheSpentOne) {
+    const int cardId = deck[0];
+    const CardOverwriteParameter held{.Parameters = {9000, 9000, 9000}}, earned{.Parameters = {8000, 8000, 8000}};
+    Edit([&](Player& player) {
+        player.State<GrowthState>().sdCards[cardId] = held;
+        player.State<GrowthState>().newSDCards[cardId] = earned;
+    });
+    Run(service.ConvertCardParameterGrowthToSugorokuAsync(Map, cardId));
+    Edit([&](Player& player) {
+        EXPECT_EQ(player.State<GrowthState>().sdCards.at(cardId).Parameters, earned.Parameters);
+        EXPECT_TRUE(player.State<GrowthState>().newSDCards.empty()) << "there is nothing to choose from";
+    });
+}
+
 } // namespace
