@@ -31,7 +31,7 @@ look won now
 tap SkipButton
 wait LiveResultGrowthScore
 tap Popup/"Close"
-dismiss Popup/"Close" or Popup/"OK" until TipsPopUp
+dismiss Popup/"Close" or Popup/"OK" or Popup/"Keep this one" until TipsPopUp
 look advice
 drag TipsPopUp left 700
 drag TipsPopUp left 700
