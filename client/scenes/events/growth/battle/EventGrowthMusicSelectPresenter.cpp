@@ -1,6 +1,5 @@
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 
-#include "client/app/EventRenewal.h"
 #include "client/scenes/events/growth/battle/EventGrowthLiveDeckSelectPresenter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
