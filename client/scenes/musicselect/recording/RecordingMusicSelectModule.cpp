@@ -1,7 +1,5 @@
 #include "client/scenes/musicselect/recording/RecordingMusicSelectModule.h"
 
-#include "client/api/ApiClient.h"
-#include "client/app/EndedEvent.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/options/Option.h"
 #include "client/scenes/musicselect/MusicSearchWindow.h"
@@ -9,7 +7,6 @@
 #include "client/scenes/musicselect/recording/RecordingMusicSelectModel.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveMusicSelectHintView.h"
-#include "shared/services/IEventRaveService.h"
 
 COMPONENT(Zav::RecordingMusicSelectModule)
 
@@ -20,14 +17,7 @@ Task<> RecordingMusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> de
     const auto saveData = RecordingMusicSelectSaveData::LoadShared();
     BeginInitialize(detailWindow, param, saveData, MusicSelectSaveData::LoadShared());
     co_await MusicNameOrder::SortAndAssignStaticAsync(false);
-    const auto shift = EventRaveClubHelper::NowShiftMaster();
-    if (!shift) {
-        co_await LeaveEndedEventAsync(event);
-        throw OperationCanceled();
-    }
-    const auto service = ApiClient::Create<IEventRaveService>();
-    const auto trends = co_await OrLeaveShiftAsync(service.GetShiftInfoAsync(event->Id, shift->Id, clubId), event);
-    const auto songs = co_await OrLeaveShiftAsync(service.GetMusicInfoAsync(event->Id, clubId), event);
+    const auto [trends, songs] = co_await EventRaveClubHelper::FetchSongsAsync(event, clubId);
 
     _param.IsForceFairUseOnly |= Option::Current().IsShowOnlyFairUseMusic;
     ChartList charts = CreateSelectableCharts(_param);

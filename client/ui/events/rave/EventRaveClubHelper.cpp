@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/account/PerLogin.h"
@@ -94,6 +95,21 @@ int EventRaveClubHelper::TargetClubId() { return targets->clubId; }
 Task<> EventRaveClubHelper::UpdateTargetAsync(int eventId, int shiftId, int clubId) {
     auto fetched = co_await ApiClient::Create<IEventRaveService>().GetPlayTargetAsync(eventId, shiftId, clubId);
     *targets = {std::move(fetched.Opponents), shiftId, clubId};
+}
+
+// ---- songs
+
+Task<RaveClubSongs> EventRaveClubHelper::FetchSongsAsync(EventMaster::Row event, int clubId) {
+    const auto shift = NowShiftMaster();
+    if (!shift) {
+        co_await LeaveEndedEventAsync(event);
+        throw OperationCanceled();
+    }
+    const auto service = ApiClient::Create<IEventRaveService>();
+    RaveClubSongs songs;
+    songs.Trends = co_await OrLeaveShiftAsync(service.GetShiftInfoAsync(event->Id, shift->Id, clubId), event);
+    songs.Music = co_await OrLeaveShiftAsync(service.GetMusicInfoAsync(event->Id, clubId), event);
+    co_return songs;
 }
 
 // ---- pictures

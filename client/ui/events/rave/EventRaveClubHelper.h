@@ -7,6 +7,12 @@
 
 namespace Zav {
 
+/// What the song lists of a rave know of a club: its trends, and the songs that the player has recorded.
+struct RaveClubSongs {
+    EventRaveShiftClub Trends;
+    EventRaveMusicInfo Music;
+};
+
 /// The shift, the club and the opponents that all screens of a rave share, and the pictures of the clubs.
 struct EventRaveClubHelper {
     /// The current shift, or null. It is read anew each time, so a flow that needs one shift keeps the row.
@@ -28,6 +34,9 @@ struct EventRaveClubHelper {
     static int TargetClubId();
     /// Fetches the opponents. After a failure, the former ones stay.
     static Task<> UpdateTargetAsync(int eventId, int shiftId, int clubId);
+
+    /// For the current shift. Without one the player is led home, and the task is cancelled.
+    static Task<RaveClubSongs> FetchSongsAsync(EventMaster::Row event, int clubId);
 
     static std::string GetBackgroundPath(int clubId);
     static Task<std::shared_ptr<Texture>> GetTrendDisplayAsync(int clubId);

@@ -1,7 +1,5 @@
 #include "client/scenes/events/rave/music/RaveMusicSelectModule.h"
 
-#include "client/api/ApiClient.h"
-#include "client/app/EndedEvent.h"
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/options/Option.h"
 #include "client/scenes/musicselect/MusicSearchWindow.h"
@@ -9,7 +7,6 @@
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveMusicSelectHintView.h"
 #include "client/ui/music/MusicSelectParts.h"
-#include "shared/services/IEventRaveService.h"
 
 COMPONENT(Zav::RaveMusicSelectModule)
 
@@ -25,14 +22,7 @@ Task<> RaveMusicSelectModule::InitializeAsync(Ptr<RaveMusicSelectWindow> detailW
     _saveData = RaveMusicSelectSaveData::LoadShared();
     _shopSaveData = MusicShopSaveData::Load();
     co_await MusicNameOrder::SortAndAssignStaticAsync(false);
-    const auto shift = EventRaveClubHelper::NowShiftMaster();
-    if (!shift) {
-        co_await LeaveEndedEventAsync(event);
-        throw OperationCanceled();
-    }
-    const auto service = ApiClient::Create<IEventRaveService>();
-    const auto trends = co_await OrLeaveShiftAsync(service.GetShiftInfoAsync(event->Id, shift->Id, clubId), event);
-    const auto songs = co_await OrLeaveShiftAsync(service.GetMusicInfoAsync(event->Id, clubId), event);
+    const auto [trends, songs] = co_await EventRaveClubHelper::FetchSongsAsync(event, clubId);
     for (const auto& trend : trends.CurrentMusicTrends)
         _nowMusicHintIds[trend.TrendGroupId].push_back(trend.HintMusicId);
 

@@ -1,11 +1,15 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/data/saves/EventRaveSaveData.h"
 #include "client/data/saves/RaveSaveData.h"
 #include "client/scenes/events/rave/music/EventRaveMusicSelectPresenter.h"
 #include "client/scenes/events/rave/music/RaveMusicSelectModel.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/MusicSelectModel.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/musicselect/recording/RecordingMusicSelectModel.h"
+#include "client/scenes/musicselect/recording/RecordingMusicSelectModule.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
+#include "engine/core/Scene.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -116,6 +120,24 @@ TEST_F(RaveMusicTest, AListThatOutlastsItsShiftOpensAnew) {
     Do({"tap Hints/OpenButton"});
     Answer("trend period has ended", "OK");
     Do({"wait EventRaveMusicSelect", "tap Hints/OpenButton", "wait NowHintCell"});
+}
+
+TEST_F(RaveMusicTest, TheRecordingListKeepsItsSearchIntoTheNextShift) {
+    EventRaveSaveData::Load().SetDisplayed(SceneGroupTipsCategory::EventRaveMusicSelect_Info);
+    Open<HomePresenter>();
+    Run(SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([](SingleMusicSelectPresenter& screen) {
+        return screen.InitializeRecordingAsync(EventMaster::Get(Event), Club, nullptr, false);
+    }));
+    Do({"tap OpenSearchButton", "tap KeywordField", "type ferry", "tap KeywordSearchButton", "pause 1",
+        "tap CloseSearchButton", "absent \"Slow Boats Home\""});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"tap Hints/OpenButton"});
+    Answer("trend period has ended", "OK");
+    Do({"wait SingleMusicSelect", "tap Hints/CloseButton", "pause 1", "expect DetailWindow/\"Last Ferry, First Light\"",
+        "absent \"Slow Boats Home\""});
+    EXPECT_EQ(Scenes::FindAll<RecordingMusicSelectModule>(true).size(), 1u);
+    Run(SingleMusicSelectPresenter::LoadFreeLiveAsync());
+    EXPECT_TRUE(Scenes::FindAll<RecordingMusicSelectModule>(true).empty());
 }
 
 } // namespace
