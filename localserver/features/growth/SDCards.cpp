@@ -20,7 +20,10 @@ std::shared_ptr<Card> UseSDCard(Player& player, int eventId, int cardId) {
     Require(held != state.sdCards.end() && !state.newSDCards.contains(cardId));
     Card& card = player.GetCard(cardId);
     Require(CanTakeSDCard(card));
-    card.OverwriteParameter = held->second;
+    CardOverwriteParameter earned = held->second;
+    if (!earned.SkillId && card.OverwriteParameter) // as the game shows it
+        earned.SkillId = card.OverwriteParameter->SkillId;
+    card.OverwriteParameter = std::move(earned);
     SpendSDCard(state, cardId);
     return player.data.Cards().at(cardId);
 }

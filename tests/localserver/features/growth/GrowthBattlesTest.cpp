@@ -189,9 +189,14 @@ TEST_F(GrowthBattlesTest, AnSDCardIsUsedOnceOnAFullyGrownCardUntilTheEventIsGone
     server->GetClock().Advance(TimeSpan::FromDays(4));
     Edit([id = cardId](Player& player) { --player.GetCard(id).Level.Value; });
     EXPECT_NE(StatusOf(Service().OverwriteCardParameterAsync(Event, cardId)), 0);
-    Edit([id = cardId](Player& player) { ++player.GetCard(id).Level.Value; });
+    Edit([id = cardId](Player& player) {
+        Card& card = player.GetCard(id);
+        ++card.Level.Value;
+        card.OverwriteParameter = {.Parameters = {1, 2, 3}, .SkillId = 1010101}; // of an earlier SD card
+    });
     const auto card = Run(Service().OverwriteCardParameterAsync(Event, cardId));
     EXPECT_EQ(card->OverwriteParameter->Parameters, earned.Parameters);
+    EXPECT_EQ(card->OverwriteParameter->SkillId, 1010101) << "an SD card without a skill does not take one away";
     EXPECT_EQ(GetUser().Cards().at(cardId)->OverwriteParameter->Parameters, earned.Parameters);
     EXPECT_NE(StatusOf(Service().OverwriteCardParameterAsync(Event, cardId)), 0) << "it is spent";
     server->GetClock().Advance(TimeSpan::FromDays(30));
