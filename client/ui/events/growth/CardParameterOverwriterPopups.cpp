@@ -91,10 +91,11 @@ Task<> CardParameterOverwriterSelectPopup::SaveAsync(int id, int eventId, CardOv
     const auto service = ApiClient::Create<IEventGrowthService>();
     co_await OnError<RpcException>(service.UpdateCardOverwriteParameterAsync(eventId, id, isNewOne),
                                    [this](const RpcException& refusal) {
-                                       if (!refusal.Is(ApiStatusCode::TermsNotValid))
-                                           return Done();
-                                       HideAsync().Forget();
-                                       return LeaveEndedEventAsync();
+                                       const bool isEnded = refusal.Is(ApiStatusCode::TermsNotValid);
+                                       // Or the choice was made on another device, and can never be saved here.
+                                       if (isEnded || refusal.Is(ApiStatusCode::ConditionNotSatisfied))
+                                           HideAsync().Forget();
+                                       return isEnded ? LeaveEndedEventAsync() : Done();
                                    });
     *isSaved = true;
     co_await HideAsync();

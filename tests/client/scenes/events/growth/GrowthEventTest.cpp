@@ -195,6 +195,19 @@ TEST_F(GrowthEventTest, AResultAfterTheEventsEndStillHasExits) {
 
 // ---- SD cards
 
+TEST_F(GrowthEventTest, ARefusedChoiceBetweenSDCardsIsLeft) {
+    EditPlayer([this](LocalServer::Player& player) {
+        auto& state = LocalServer::GetGrowthState(player, *event);
+        state.newSDCards = state.sdCards;
+    });
+    Run(EventTopPresenter::LoadAsync(event));
+    WaitFor<EventTopPresenter>();
+    FailCall("UpdateCardOverwriteParameterAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("UpdateCardOverwriteParameterAsync");
+    Do({"tap Popup/\"Keep this one\"", "tap Popup/\"OK\"", "dismiss Popup/\"OK\"", "absent \"Keep this one\"",
+        "enabled Go"});
+}
+
 TEST_F(GrowthEventTest, AnSDCardReplacesTheParametersOfAGrownCard) {
     const auto [cardId, earned] = *State().sdCards.begin();
     Open<EventGrowthOverwriteParameterPresenter>(
