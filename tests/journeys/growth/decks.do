@@ -44,3 +44,4 @@ tap "To the map"
 pause 0.5
 look ticket
 tap Popup/"OK"
+wait EventGrowthMap

@@ -43,3 +43,11 @@ look recommended
 tap "To the map"
 pause 0.5
 look voltage
+tap Popup/"OK"
+wait EventGrowthMap
+pause 1
+look first-map
+tap ActionCardView/A
+tap ActionCardView/A
+settle
+enabled ActionCardView/A

@@ -1,4 +1,4 @@
-# Whoever stands on the way tells a story, and changes the blocks ahead.
+# Whoever stands on the way tells a story, and turns blocks green.
 account veteran
 clock event growth
 open GrowthBeforeCharacter
@@ -8,5 +8,9 @@ tap ActionCardView/A
 pause 0.5
 look somebody
 tap ActionCardView/A
-pause 5
+wait ADV
+pause 3
 look story now
+tap at 0.5 0.8 times 12
+settle
+look changed

@@ -21,3 +21,7 @@ back
 wait EventTop
 tap Go
 wait EventGrowthMemberDeckEdit
+open GrowthStarted
+tap Go
+tap Popup/"OK"
+wait EventGrowthMap
