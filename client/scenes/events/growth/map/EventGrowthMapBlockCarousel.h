@@ -1,6 +1,8 @@
 #pragma once
 #include "client/data/saves/EventGrowthSaveData.h"
 #include "client/ui/controls/Carousel.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RawImage.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/events/GrowthMap.h"
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "client/scenes/events/growth/map/EventGrowthMapModel.h"
 #include "client/ui/screens/StandardSceneBase.h"
+#include "engine/ui/controls/Toggle.h"
+#include "framework/AutoCancellationTokenSource.h"
 
 namespace Zav {
 

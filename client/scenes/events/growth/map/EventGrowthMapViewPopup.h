@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/scenes/events/growth/map/EventGrowthMapBlockCarousel.h"
+#include "engine/ui/Label.h"
 
 namespace Zav {
 

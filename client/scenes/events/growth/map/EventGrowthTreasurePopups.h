@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/ui/lists/SelectableList.h"
+#include "engine/ui/Label.h"
 #include "shared/events/GrowthMap.h"
 #include "shared/masters/EventMaster.h"
 
