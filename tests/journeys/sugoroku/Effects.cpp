@@ -1,7 +1,9 @@
 // What happens on the blocks of the board, without having to walk there.
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/board/SugorokuBlockActionView.h"
+#include "client/scenes/sugoroku/board/SugorokuBonusListPopup.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/board/SugorokuWarpBus.h"
 #include "client/scenes/sugoroku/hand/SugorokuMapActionStatusView.h"
@@ -33,6 +35,13 @@ PREVIEW(SugorokuFarMap) {
 PREVIEW(SugorokuBonus) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
     co_await view->PlayBonusAnimationAsync({1, 3});
+}
+PREVIEW(SugorokuBonuses) {
+    OrderedMap<int, SugorokuBonus> bonuses;
+    for (const auto& row : SugorokuBonusMaster::GetList())
+        bonuses[row->Id] = {
+            .BonusDataId = row->Id, .BonusRemainValue = row->BonusTimeValue, .BonusEndDate = DateTime(2100, 1, 1)};
+    co_await ShowPopupAsync<SugorokuBonusListPopup>(bonuses);
 }
 PREVIEW(SugorokuGrowth) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();

@@ -36,3 +36,5 @@ look goal now
 open SugorokuPoints
 pause 1
 look points
+open SugorokuBonuses
+look bonuses

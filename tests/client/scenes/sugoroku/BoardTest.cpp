@@ -152,13 +152,13 @@ TEST_F(SugorokuBoardTest, WhoeverStandsOnABlockTellsAStoryOnce) {
     EXPECT_EQ(CountCalls("ReadEpisodeAsync"), 1);
 }
 
-/// Takes whatever the board offers. Every song counts as won.
+/// Takes whatever the board offers, and opens it again at any moment. Every song counts as won.
 TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
     SugorokuSaveData settings;
     settings.ADVSkipType = SugorokuADVSkipType::Skip;
     settings.Save();
-    const auto deck = MakeSugorokuDeck(*Player::Data(), {4, 8});
-    Run(ApiClient::Create<ISugorokuService>().ModifyMemberDeckAsync(Far, deck));
+    const auto service = ApiClient::Create<ISugorokuService>();
+    Run(service.ModifyMemberDeckAsync(Far, MakeSugorokuDeck(*Player::Data(), {4, 8})));
     EditPlayer([](LocalServer::Player& player) { player.State<LocalServer::SugorokuState>().moveCount = -1000; });
     const auto click = [](std::string_view path) {
         bool isDone = false;
@@ -173,6 +173,8 @@ TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
     for (int action = 0; !IsShown<SugorokuMapSelectPresenter>(); ++action) {
         ASSERT_LT(action, 3000) << DescribeState();
         RunFrames(10);
+        if (action % 14 == 13 && !Run(service.GetMemberDeck(Far)).CardIds.empty())
+            OpenBoard(Far);
         if (!IsIdle())
             continue;
         if (PopupRoot::AnyPopup()) {
@@ -191,7 +193,7 @@ TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
             click(Format("/Hand/Card{0}", action / 10 % 4 + 1));
         }
     }
-    EXPECT_THAT(Run(ApiClient::Create<ISugorokuService>().CheckSugorokuPlayAsync()).PlayingMapIds, testing::IsEmpty());
+    EXPECT_THAT(Run(service.CheckSugorokuPlayAsync()).PlayingMapIds, testing::IsEmpty());
 }
 
 TEST_F(SugorokuBoardTest, TheBoardDoesNotJumpWhenScrollingBegins) {
