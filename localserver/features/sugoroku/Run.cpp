@@ -14,8 +14,8 @@ constexpr int SupportPercent = 150; ///< of the growth after a card with a suppo
 constexpr int SupportChance = 25;
 constexpr int MostSteps = 6;
 
-/// Raises a card's rate, at most to the limits of the rate and of the total. Returns whether it has grown.
-bool Grow(Card& card, int64_t amount) {
+/// Raises a card's rate, at most to the limits of the rate and of the total. Returns by how much.
+int Grow(Card& card, int64_t amount) {
     const int highestRate = GetValue(CommonValueType::SugorokuUpRateMax);
     const int highestTotal = GetValue(CommonValueType::SugorokuUpParameterMax);
     const int before = card.SugorokuUpdateParameter ? card.SugorokuUpdateParameter->TotalValueUpRate : 0;
@@ -23,11 +23,11 @@ bool Grow(Card& card, int64_t amount) {
     while (rate > before && GetSugorokuTotal(card, rate - 1) >= highestTotal)
         --rate;
     if (rate <= before)
-        return false;
+        return 0;
     auto& grown = GetSugorokuGrowth(card);
     grown.TotalValueUpRate = rate;
     grown.TotalValue = std::min(GetSugorokuTotal(card, rate), highestTotal);
-    return true;
+    return rate - before;
 }
 
 } // namespace
@@ -125,11 +125,12 @@ SugorokuMemberGrowthResponse GrowMembers(Player& player, SugorokuRun& run, int64
     amount = amount * percent / 100 * (run.isSupported ? SupportPercent : 100) / 100;
     for (int slot = 0; slot < SugorokuDeck::MainCardInDeckCount; ++slot) {
         const auto found = player.data.Cards().find(run.cardIds.at(size_t(slot)));
-        if (found != player.data.Cards().end() && Grow(*found->second, amount))
-            answer.PowerGrowthCards[found->first] = found->second;
+        const int growth = found != player.data.Cards().end() ? Grow(*found->second, amount) : 0;
+        if (growth == 0)
+            continue;
+        answer.PowerGrowthCards[found->first] = found->second;
+        answer.PowerGrowth = std::max(answer.PowerGrowth, growth);
     }
-    if (!answer.PowerGrowthCards.empty())
-        answer.PowerGrowth = int(amount);
     answer.Bonuses = GetBonuses(player, run);
     return answer;
 }

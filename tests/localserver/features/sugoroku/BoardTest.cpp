@@ -101,6 +101,7 @@ TEST_F(SugorokuBoardTest, MembersGrowUpToTheLimits) {
             player.GetCard(run.cardIds[size_t(slot)]).SugorokuUpdateParameter->TotalValueUpRate = most - (slot == 0);
         const auto growth = GrowMembers(player, run, 100, SugorokuBonusType::TrainingGrowthTimesBonus);
         ASSERT_EQ(growth.PowerGrowthCards.size(), 1u);
+        EXPECT_EQ(growth.PowerGrowth, 1); // what the player sees is what the card has grown
         EXPECT_EQ(growth.PowerGrowthCards.begin()->second->SugorokuUpdateParameter->TotalValueUpRate, most);
     });
 }
