@@ -256,13 +256,30 @@ Task<> DJSimulatorSoundManager::BeginMixAsync() {
         co_return;
     ShowJacketAsync(*_nextMusic, _nextDisc).Forget(); // a song that was drawn is revealed now
     SetMusicInfo(_nextMusic->Music(), MusicInfoFade, false).Forget();
-    _mixPlayer->SetCue(chart->Acb, 0);
-    co_await MixAsync(DJTransitionBuilder::Create(*_currentMusic, *_nextMusic), destroyed);
+    if (HasTimeToMix()) {
+        _mixPlayer->SetCue(chart->Acb, 0);
+        co_await MixAsync(DJTransitionBuilder::Create(*_currentMusic, *_nextMusic), destroyed);
+        _playedTime += _currentMusic->EndTime - _nextMusic->StartTime;
+    } else
+        PlayWithoutMix(*chart);
 
     _currentDisc->SetJacket(nullptr);
     _currentDisc->IsPlaying = false;
-    _playedTime += _currentMusic->EndTime - _nextMusic->StartTime;
     OnFinishMixInternal(chart);
+}
+
+bool DJSimulatorSoundManager::HasTimeToMix() const {
+    constexpr float Preparation = 1;
+    return _playback.Status() != PlaybackStatus::Removed && Time() + Preparation < _currentChartData->SongLength();
+}
+
+void DJSimulatorSoundManager::PlayWithoutMix(const LiveChart& next) {
+    _playedTime += Time() - _nextMusic->StartTime;
+    _bgmPlayer->StopAtOnce();
+    _bgmPlayer->SetCue(next.Acb, 0);
+    _bgmPlayer->SetStartTime(int64_t(_nextMusic->StartTime * 1000));
+    _playback = SoundPlayer::PlayWithTimeStretch(*_bgmPlayer);
+    _nextDisc->IsPlaying = true;
 }
 
 Task<std::shared_ptr<LiveChart>> DJSimulatorSoundManager::LoadNextAsync() {

@@ -64,6 +64,9 @@ class DJSimulatorSoundManager : public SoundManagerBase, public RunsInBackground
 
     Task<> StartFirstAsync();
     Task<> BeginMixAsync();
+    /// False when the next song took so long to load that the current one is over.
+    bool HasTimeToMix() const;
+    void PlayWithoutMix(const LiveChart& next);
     /// Loads the next song. If that fails, another takes its place; null when none is left, and the set ends.
     Task<std::shared_ptr<LiveChart>> LoadNextAsync();
     void OnFinishMixInternal(std::shared_ptr<LiveChart> chart);

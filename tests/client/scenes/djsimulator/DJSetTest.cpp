@@ -104,6 +104,19 @@ TEST_F(DJSetTest, ASongThatCannotBeLoadedIsSkipped) {
     EXPECT_THAT(DJSimulatorSaveData::Current().PlayMusicIds(), testing::ElementsAre(First, Third));
 }
 
+TEST_F(DJSetTest, ASongThatArrivesTooLateForAMixStillPlays) {
+    constexpr int MostFrames = 60 * 20; // the songs last 16 seconds
+    FailDownload(Format("chart_{0:D8}", Second * 10 + 1));
+    PlaySetlist();
+    WaitForSong(First);
+    RunUntil([] { return !PopupTexts().empty(); });
+    RunFrames(MostFrames);
+    StopFailing();
+    Do({"tap \"Retry\""});
+    WaitForSong(Third);
+    EXPECT_THAT(DJSimulatorSaveData::Current().PlayMusicIds(), testing::ElementsAre(First, Second, Third));
+}
+
 TEST_F(DJSetTest, KeysPlaySoundsWhileAFingerHoldsAnEffect) {
     constexpr Touches::Source Finger = 7;
     PlaySetlist();
