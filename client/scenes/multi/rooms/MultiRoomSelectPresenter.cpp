@@ -1,6 +1,7 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -34,6 +35,10 @@ Task<> MultiRoomSelectPresenter::InitializeAsync() {
     BindButtons();
     DeepLinkManager::SetEnabled(true);
     co_await StandardSceneBase::InitializeAsync();
+    RenewWithPhase(*this, [] { // the rooms of an event open and close with it
+        const auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());
+        return event ? event->Id : 0;
+    });
 }
 
 Task<> MultiRoomSelectPresenter::ShowRoomsAsync() {
