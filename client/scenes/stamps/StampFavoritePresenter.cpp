@@ -73,6 +73,7 @@ Task<> StampFavoritePresenter::InitializeAsync() {
     });
     _tab->Hide(StampTabCategory::Favorites);
     _model->Category.SelectedCategory().Subscribe([this] { ApplyFilter(); }).AddTo(*this);
+    _stampCarousel->OnSelectedChanged().Subscribe([this] { DeselectHidden(); }).AddTo(*this);
     AddSE(_sortTypeButton->OnClickSortTypeButton()).Subscribe([this] { FilterAsync().Forget(); });
 
     for (const Stream<StampMaster::Row>& taps : {_favoriteStamps->OnSelect(), _stampCarousel->OnSetData()})
@@ -98,8 +99,12 @@ void StampFavoritePresenter::ApplyFilter() {
     _stampCarousel->SetData(
         _model->Category.GetFilterStampsChunked(saved.GetFilteredCharacterIds(), saved.IsOtherSetting));
     _sortTypeButton->SetButtonTexts(ToText(Text::CharacterFilter), SortDirection::Ascending, _filter->IsFilterEnable());
+    DeselectHidden();
+}
+
+void StampFavoritePresenter::DeselectHidden() {
     if (!_model->HasFavoriteSelected())
-        _model->SelectedStamp = nullptr; // it may not be in view any more
+        _model->SelectedStamp = nullptr;
     Refresh();
 }
 

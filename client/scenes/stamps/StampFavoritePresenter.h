@@ -47,6 +47,8 @@ class StampFavoritePresenter : public DisableTransitionSceneBase {
     void Tap(const StampMaster::Row& stamp);
     /// Shows the pages of the category that pass the filter.
     void ApplyFilter();
+    /// Call when other stamps come into view. The row of favourites is always visible.
+    void DeselectHidden();
     void Refresh();
     Task<> FilterAsync();
     Task<> SaveAsync();

@@ -64,6 +64,14 @@ class RoomsTest : public GameFixture {
     }
 };
 
+TEST_F(RoomsTest, TheRoomsOfAnEventCloseWithIt) {
+    Open<MultiRoomSelectPresenter>();
+    Do({"expect Event：Battle Live"});
+    const int event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now())->Id;
+    OverrideRows<EventMaster>(Format(R"({{"Id": {0}, "ReceptionCloseDate": 0}})", event));
+    Do({"expect Event：Not Held"});
+}
+
 // ---- entering
 
 TEST_F(RoomsTest, AFailedJoinLeavesThePlayerAtTheListWithAReason) {
@@ -209,6 +217,12 @@ TEST_F(RoomsTest, TapsExchangeStamps) {
     EXPECT_EQ(model.SelectedStamp, slot(3));
     model.OnSelectStampIcon(slot(3));
     EXPECT_FALSE(model.SelectedStamp) << "a second tap deselects";
+}
+
+TEST_F(RoomsTest, AStampOfAnotherPageIsNotSelectedAnyMore) {
+    Open<StampFavoritePresenter>();
+    Do({"tap StampCarousel/CellBase#1", "tap StampCarousel/RightArrow", "tap FavoriteStamps/CellBase#1",
+        "disabled ResetButton"});
 }
 
 } // namespace
