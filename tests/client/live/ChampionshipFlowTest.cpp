@@ -55,8 +55,8 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
 
     Play(); // without a note
     Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore",
-        "dismiss Popup/\"No\" until \"Song Selection\"", "tap \"Song Selection\"", "wait ChampionshipSetlistSelect",
-        "expect 1 times", "enabled InfoButton"});
+        "dismiss Popup/\"No\" until \"Song Selection\"", "absent RatingObject", "tap \"Song Selection\"",
+        "wait ChampionshipSetlistSelect", "expect 1 times", "enabled InfoButton"});
     EXPECT_TRUE(AssistOption::Current().Tap) << "only switched off for the live";
 }
 

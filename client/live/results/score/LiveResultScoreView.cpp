@@ -213,7 +213,8 @@ void LiveResultScoreView::ShowScores(Scores scores, ScoreViewType type, bool sho
 void LiveResultScoreView::ShowRatingAndHP(const LiveResultData& data, bool showHighScore, bool isGradeTotal) {
     const LiveStartInfo& live = *data.LiveStartInfo;
     const ChartMaster& chart = *live.Charts.front()->Master;
-    _ratingObject->SetActive(showHighScore && !(chart.Music()->IsLesson() && chart.IsVanticLesson()));
+    const bool isRated = data.LiveResult.ChartHighScoreRating && !(chart.Music()->IsLesson() && chart.IsVanticLesson());
+    _ratingObject->SetActive(showHighScore && isRated);
     SetInt(*_musicCurrentRating, data.MusicRating());
     _musicDiffRating->SetText("(" + Signed(data.MusicRating() - data.PrevMusicRating) + ")");
 
