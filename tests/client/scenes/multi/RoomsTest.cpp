@@ -221,7 +221,7 @@ TEST_F(RoomsTest, TapsExchangeStamps) {
 
 TEST_F(RoomsTest, AStampOfAnotherPageIsNotSelectedAnyMore) {
     Open<StampFavoritePresenter>();
-    Do({"tap StampCarousel/CellBase#1", "tap StampCarousel/RightArrow", "tap FavoriteStamps/CellBase#1",
+    Do({"tap StampCarousel/CellBase#1", "tap StampCarousel/RightArrow", "settle", "tap FavoriteStamps/CellBase#1",
         "disabled ResetButton"});
 }
 
