@@ -19,7 +19,7 @@ wait DJSimulator
 pause 12
 look playing now
 tap Tools/Cutin
-pause 0.3
+pause 4
 look cutin now
 tap Tools/OptionButton
 look options
