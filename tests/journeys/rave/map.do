@@ -10,9 +10,10 @@ look guide
 tap Popup/"Close"
 tap ObjectRect/Button#3
 wait RaveClubDetailPopup
-pause 2
-look club
+pause 1
 tap "Your party"
+pause 1
+look club
 tap "Past Trends"
 pause 1
 look past

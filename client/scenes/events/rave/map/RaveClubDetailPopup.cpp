@@ -43,6 +43,10 @@ void RaveClubDetailCell::UpdateData(const RaveClubDetailCellModel& data) {
 void RaveClubDetailPopup::Awake() {
     _toggles = _tab->Create({ToText(Text::NowTrend), ToText(Text::NextTrend), ToText(Text::PastTrend)});
     SetTabContent(_toggles, true, {_nowTrendView, _nextTrendView, _pastTrendView});
+    _toggles.at(Past)->OnChanged().Subscribe([this](bool isOn) {
+        _dataOpenButton->gameObject().SetActive(!isOn);
+        _dataPanel->gameObject().SetActive(!isOn);
+    });
     _isDataOpen = RaveClubDetailSaveData::Load().IsDetailOpen;
     _dataOpenButton->OnClick().Subscribe([this] { ToggleDataAsync().Forget(); });
 }
@@ -58,7 +62,7 @@ Task<int> RaveClubDetailPopup::ShowOkCancelPopupAsync(RaveMapClubs clubDataList,
     co_await AddCloseButtonAsync(cancelButtonText);
     const auto enter = co_await AddCloseButtonAsync(okButtonText, true);
     const auto chosen = std::make_shared<int>(-1); // outlives the popup
-    enter->Button().OnClick().Subscribe([this, chosen] { *chosen = _showClubIndex; });
+    enter->Button().OnClick().Subscribe([this, chosen] { *chosen = _shownIndex; });
     for (const auto& [button, step] : {std::pair{_leftButton, -1}, {_rightButton, 1}}) {
         button->gameObject().SetActive(_clubs.size() > 1 && !isTutorial);
         AddSE(button->OnClick()).Subscribe([this, step] { SelectClubAsync(_showClubIndex + step).Forget(); });
@@ -91,6 +95,7 @@ Task<> RaveClubDetailPopup::ShowClubAsync(std::shared_ptr<RaveMapClubData> club)
             _event);
     if (club != _clubs[size_t(_showClubIndex)])
         co_return; // the player went on meanwhile
+    _shownIndex = _showClubIndex;
     SetTitle(club->ClubName);
     BindAsync(EventRaveClubHelper::GetClubLogoAsync(club->ClubId), *_clubLogo, DestroyToken()).Forget();
     EventRaveClubHelper::SetClubMapSmallIconAsync(club->ClubId, _clubIcon).Forget();

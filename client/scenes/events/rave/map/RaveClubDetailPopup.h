@@ -71,7 +71,8 @@ class RaveClubDetailPopup : public ZavPopupContentBase {
     RaveMapClubs _clubs;
     EventMaster::Row _event;
     Ptr<RaveMap> _raveMap;
-    int _showClubIndex = 0;
+    int _showClubIndex = 0; ///< where the arrows have led
+    int _shownIndex = 0;    ///< differs while the next club loads, and if it cannot be loaded
     bool _isDataOpen = false;
 };
 

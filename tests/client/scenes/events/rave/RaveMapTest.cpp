@@ -33,6 +33,18 @@ TEST_F(RaveMapTest, ThePlayerEntersAClub) {
     EXPECT_EQ(RaveSelectClubSaveData::Current().SelectClubId(), FirstClub);
 }
 
+TEST_F(RaveMapTest, ThePlayerEntersTheClubThatIsShown) {
+    Run(EventRaveMapPresenter::LoadAsync(rave));
+    Do({"tap ObjectRect/Button#4", "expect Popup/\"The Bilge\"", "pause 1"});
+    FailCall("GetPreviousShiftInfosAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetPreviousShiftInfosAsync");
+    Do({"tap RightButton"});
+    Answer("", "OK");
+    Answer("The Bilge", "Challenge");
+    WaitFor<EventTopPresenter>();
+    EXPECT_EQ(RaveSelectClubSaveData::Current().SelectClubId(), FirstClub);
+}
+
 TEST_F(RaveMapTest, AfterTheEventAllClubsAreClosed) {
     SetTime(rave->ReceptionCloseDate.AddHours(1));
     Run(EventRaveMapPresenter::LoadAsync(rave));
