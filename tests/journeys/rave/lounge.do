@@ -50,7 +50,7 @@ look opponents
 tap OpponentSelectView/ListItem#4
 pause 1
 look dominator
-tap OpponentSelectView/ListItem#2
+tap OpponentSelectView/ListItem#3
 tap UseFlyerToggle
 pause 1
 look flyer
