@@ -101,6 +101,21 @@ PREVIEW(GrowthTreasure) {
     co_await EventGrowthMapPresenter::LoadAsync(event);
 }
 
+/// Begins runs until a block has raised the training for some moves.
+PREVIEW(GrowthMoreTraining) {
+    const auto event = GetGrowthEventForDebug();
+    const auto service = ApiClient::Create<IEventGrowthService>();
+    for (;;) {
+        co_await service.StartAsync(event->Id);
+        const auto status = co_await service.GetMapStatusAsync(event->Id);
+        const auto moved = co_await service.MoveToAsync(event->Id, status.Hands.front().CardId);
+        if (!moved.FieldEffects.empty())
+            break;
+        co_await service.ResetGameStateAsync(event->Id);
+    }
+    co_await EventGrowthMapPresenter::LoadAsync(event);
+}
+
 /// Begins runs until the first card leads to somebody on the way.
 PREVIEW(GrowthBeforeCharacter) {
     const auto event = GetGrowthEventForDebug();

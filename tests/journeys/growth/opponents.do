@@ -9,3 +9,11 @@ pause 3
 look won now
 open GrowthOpponent
 look last
+open EventGrowthMap
+pause 1
+disabled DebugPanel/"Battle"
+tap DebugPanel/DebugBlockInfoInputField
+type 3
+key Enter
+tap DebugPanel/"Battle"
+wait EventGrowthMusicSelect

@@ -14,3 +14,7 @@ look story now
 tap at 0.5 0.8 times 12
 settle
 look changed
+open GrowthMoreTraining
+wait EventGrowthMap
+pause 1
+look training
