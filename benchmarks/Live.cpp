@@ -5,6 +5,7 @@
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/live/flow/SingleLivePresenter.h"
+#include "client/live/multi/MultiLivePresenter.h"
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -69,12 +70,13 @@ class SampleLive : public benchmark::Fixture {
             RunFrame();
         task.operator co_await().await_resume();
     }
-    /// Runs until the server has allowed the live. Returns the number of frames.
-    int Load() {
+    /// Runs until the live is set up. Returns the number of frames.
+    template <class Live = SingleLivePresenter> int Load() {
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};
+        startInfo->IsMulti = std::is_same_v<Live, MultiLivePresenter>;
         auto isLoaded = std::make_shared<bool>();
-        SceneManager::LoadSceneAsync<SingleLivePresenter>([=](SingleLivePresenter& screen) {
+        SceneManager::LoadSceneAsync<Live>([=](Live& screen) {
             return Hold([=, screen = Ptr(&screen)](Held) -> Task<> {
                 co_await screen->InitializeAsync(startInfo);
                 *isLoaded = true;
@@ -89,17 +91,14 @@ class SampleLive : public benchmark::Fixture {
         return frames;
     }
 
+    /// Plays the song, and measures each frame with what `receive` does before it.
+    void MeasureFrames(benchmark::State& state, const std::function<void(int frame)>& receive);
+
     std::optional<Application> application;
     std::optional<LocalServer::Server> server;
 };
 
-// The mean of the frames from the start of the music to the last note. The other times of frames are microseconds too.
-// On a display, each frame of loading lasts a sixtieth of a second at least.
-BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
-    const auto begin = std::chrono::steady_clock::now();
-    state.counters["load frames"] = Load();
-    state.counters["load ms"] =
-        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+void SampleLive::MeasureFrames(benchmark::State& state, const std::function<void(int frame)>& receive) {
     const auto notes = Scenes::Find<NoteManager>();
     const auto sound = Scenes::Find<SoundManager>();
     const auto script = Folders::TemporaryCache() / "touches.txt";
@@ -113,6 +112,7 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
         while (times.empty() || notes->ChartRemainingTime() > 0.1f) {
             const long before = allocations;
             const double start = WorkedMicroseconds();
+            receive(int(times.size()));
             RunFrame();
             if (sound->IsFinished()) // not yet begun
                 continue;
@@ -133,8 +133,48 @@ BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
     state.counters["allocations"] = double(allocated);
     state.counters["combo"] = Scenes::Find<LiveMainPresenter>()->LiveModel->ToScoreData().MaxCombo;
 }
+
+// The mean of the frames from the start of the music to the last note. The other times of frames are microseconds too.
+// On a display, each frame of loading lasts a sixtieth of a second at least.
+BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
+    const auto begin = std::chrono::steady_clock::now();
+    state.counters["load frames"] = Load();
+    state.counters["load ms"] =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    MeasureFrames(state, [](int) {});
+}
 BENCHMARK_REGISTER_F(SampleLive, Frame)
     ->Name("Live: a frame")
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime()
+    ->Iterations(1);
+
+/// The same song with three others, whose scores arrive every half a second.
+BENCHMARK_DEFINE_F(SampleLive, RoomFrame)(benchmark::State& state) {
+    using Events = IMultiLiveHubReceiver;
+    constexpr int FramesBetweenScores = 30;
+    auto loading = SceneManager::LoadModuleAsync<MultiConnectionHolderModule>(nullptr, false);
+    while (!loading.IsDone())
+        RunFrame();
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    room->Master = MultiRoomMaster::First();
+    room->CreateMockUsers();
+    const auto tell = [&](auto event, const auto&... arguments) {
+        room->Receiver->Receive(HubFrame::Event(event, arguments...));
+    };
+    for (const RoomUser& user : room->Users)
+        tell(&Events::OnSelectDifficulty, user.Id, std::vector{DensestChart});
+    tell(&Events::OnAllUserDifficultySelected, std::vector{ChartMaster::Get(DensestChart)->MusicPrimaryKey});
+    Load<MultiLivePresenter>();
+    tell(&Events::OnBeginLive, MultiLiveStartResponse{.PlayIdx = 1, .DelayMilliseconds = 500});
+    MeasureFrames(state, [&](int frame) {
+        if (frame % FramesBetweenScores == 0)
+            for (size_t seat = 1; seat < room->Users.size(); ++seat)
+                tell(&Events::OnReceiveLiveInfo, room->Users[seat].Id, ScoreData{.Score = frame * int(100 + seat)});
+    });
+}
+BENCHMARK_REGISTER_F(SampleLive, RoomFrame)
+    ->Name("Live: a frame in a room")
     ->Unit(benchmark::kMicrosecond)
     ->UseManualTime()
     ->Iterations(1);

@@ -5,6 +5,7 @@
 #include "client/app/screens/ZavModuleBase.h"
 #include "client/data/GameText.h"
 #include "shared/live/LiveResult.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/MultiRoomMaster.h"
 
 namespace Shared {
