@@ -70,14 +70,15 @@ class SampleLive : public benchmark::Fixture {
             RunFrame();
         task.operator co_await().await_resume();
     }
-    /// Runs until the live is set up. Returns the number of frames.
-    template <class Live = SingleLivePresenter> int Load() {
+    /// Runs until the live is set up. Returns the number of frames. `prepare` runs when its modules are there.
+    template <class Live = SingleLivePresenter> int Load(std::function<void()> prepare = [] {}) {
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};
         startInfo->IsMulti = std::is_same_v<Live, MultiLivePresenter>;
         auto isLoaded = std::make_shared<bool>();
         SceneManager::LoadSceneAsync<Live>([=](Live& screen) {
             return Hold([=, screen = Ptr(&screen)](Held) -> Task<> {
+                prepare();
                 co_await screen->InitializeAsync(startInfo);
                 *isLoaded = true;
             });
@@ -153,19 +154,18 @@ BENCHMARK_REGISTER_F(SampleLive, Frame)
 BENCHMARK_DEFINE_F(SampleLive, RoomFrame)(benchmark::State& state) {
     using Events = IMultiLiveHubReceiver;
     constexpr int FramesBetweenScores = 30;
-    auto loading = SceneManager::LoadModuleAsync<MultiConnectionHolderModule>(nullptr, false);
-    while (!loading.IsDone())
-        RunFrame();
-    const auto room = Scenes::Find<MultiConnectionHolderModule>();
-    room->Master = MultiRoomMaster::First();
-    room->CreateMockUsers();
+    Ptr<MultiConnectionHolderModule> room;
     const auto tell = [&](auto event, const auto&... arguments) {
         room->Receiver->Receive(HubFrame::Event(event, arguments...));
     };
-    for (const RoomUser& user : room->Users)
-        tell(&Events::OnSelectDifficulty, user.Id, std::vector{DensestChart});
-    tell(&Events::OnAllUserDifficultySelected, std::vector{ChartMaster::Get(DensestChart)->MusicPrimaryKey});
-    Load<MultiLivePresenter>();
+    Load<MultiLivePresenter>([&] {
+        room = Scenes::Find<MultiConnectionHolderModule>();
+        room->Master = MultiRoomMaster::Get(100);
+        room->CreateMockUsers();
+        for (const RoomUser& user : room->Users)
+            tell(&Events::OnSelectDifficulty, user.Id, std::vector{DensestChart});
+        tell(&Events::OnAllUserDifficultySelected, std::vector{ChartMaster::Get(DensestChart)->MusicPrimaryKey});
+    });
     tell(&Events::OnBeginLive, MultiLiveStartResponse{.PlayIdx = 1, .DelayMilliseconds = 500});
     MeasureFrames(state, [&](int frame) {
         if (frame % FramesBetweenScores == 0)

@@ -31,8 +31,12 @@ void MultiPlayerScoreView::StopAnimation() { RewindAndStop(*_animation); }
 
 void MultiPlayerScoreView::Update() {
     constexpr float ShareOfWay = 0.1f; // in a frame
+    constexpr float Invisible = 0.1f;  // a row that rests costs nothing
     Vector3 position = transform().LocalPosition();
-    position.y += (float(_rank) * PositionY - position.y) * ShareOfWay;
+    const float way = float(_rank) * PositionY - position.y;
+    if (way == 0)
+        return;
+    position.y += std::abs(way) < Invisible ? way : way * ShareOfWay;
     transform().SetLocalPosition(position);
 }
 
