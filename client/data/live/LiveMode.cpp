@@ -1,6 +1,7 @@
 #include "client/data/live/LiveMode.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/data/Term.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
@@ -8,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
+#include "shared/events/RaveRules.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/EventRaveMasters.h"
@@ -59,11 +61,11 @@ bool IsNewRecording(const LiveResult& result, int score) {
            (record ? record->EventRaveRecordingLivePrevScore : 0);
 }
 
-/// Adds the recording of the running rave event, which the result does not contain.
+/// Adds the recording of the running rave event, which the result does not contain. A failed song is not recorded.
 Task<LiveResult> AddRecordingAsync(LiveResult result, int score) {
     const auto raves =
         EventMaster::Where([](auto& event) { return event->Type == EventType::Rave && IsValidTerm(*event); }).ToList();
-    if (raves.empty())
+    if (raves.empty() || result.ClearInfos.empty())
         co_return result;
     EventInfo info;
     try {
@@ -72,7 +74,8 @@ Task<LiveResult> AddRecordingAsync(LiveResult result, int score) {
         Log::Warning(std::string("The result has no recording: ") + error.what());
     }
     if (auto* rave = std::get_if<EventRaveData>(&info.EventData)) {
-        rave->UpdateRecordingLive = IsNewRecording(result, score);
+        // After the last shift, nothing is recorded either.
+        rave->UpdateRecordingLive = FindRaveShift(DateTimeHelper::Now()) && IsNewRecording(result, score);
         result.EventData.push_back({.EventId = raves.back()->Id, .EventData = std::move(*rave)});
     }
     co_return result;

@@ -158,7 +158,9 @@ TEST_F(LiveResultDataTest, AGrowthBattleReturnsThePlayersOwnCards) {
 
 TEST_F(LiveResultDataTest, ARecordingIsNewOnlyAboveTheOneBefore) {
     int before = 0;
-    server.answers.On(&ILiveService::FinishAsync, [&](Call&, const LiveFinishRequest&) {
+    server.answers.On(&ILiveService::FinishAsync, [&](Call&, const LiveFinishRequest& request) {
+        if (request.ScoreData.Hp == 0)
+            return LiveResult();
         const auto record = Record(1000);
         record->EventRaveRecordingLivePrevScore = before;
         return LiveResult{.ClearInfos = {{Chart, record}}};
@@ -166,6 +168,7 @@ TEST_F(LiveResultDataTest, ARecordingIsNewOnlyAboveTheOneBefore) {
     server.answers.On(&IEventService::GetInfoAsync, [](Call&, int) { return EventInfo{.EventData = EventRaveData()}; });
     Fill<EventMaster>(R"([{"Id": 4, "Type": "Rave", "StartDate": 0, "EndDate": 3155378975999999999}])");
     Fill<EventRaveRecordingBonusCardMaster>("[]");
+    Fill<EventRaveShiftMaster>(R"([{"Id": 1, "StartDate": 0, "EndDate": 3155378975999999999}])");
     live->PlayType = SinglePlayType::Recording;
     for (int score : {999, 1000}) {
         before = score;
@@ -173,6 +176,10 @@ TEST_F(LiveResultDataTest, ARecordingIsNewOnlyAboveTheOneBefore) {
         EXPECT_EQ(event.EventId, 4);
         EXPECT_EQ(std::get<EventRaveData>(event.EventData).UpdateRecordingLive, score < 1000);
     }
+    before = 0;
+    Fill<EventRaveShiftMaster>("[]");
+    EXPECT_FALSE(std::get<EventRaveData>(Finish()->LiveResult.EventData.at(0).EventData).UpdateRecordingLive);
+    EXPECT_TRUE(Finish(0)->LiveResult.EventData.empty()) << "a failed song is not recorded";
 }
 
 TEST_F(LiveResultDataTest, AFailedRaveCallKeepsTheResult) {
