@@ -187,6 +187,8 @@ void MusicDetailWindowView::SetMovieModeButtonActive(bool isActive) {
     UpdateMovieMode();
 }
 
+void MusicDetailWindowView::HideVantic() { _difficultySelector->HideVantic(); }
+
 void MusicDetailWindowView::UpdateMovieMode() {
     if (!_currentModel)
         return;

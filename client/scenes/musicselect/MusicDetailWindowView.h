@@ -62,6 +62,8 @@ class MusicDetailWindowView : public MusicDetailWindowBase {
     void OnSelectChart(std::shared_ptr<ChartModel> model) override;
     void UpdateMovieMode();
     void SetMovieModeButtonActive(bool isActive);
+    /// For lists without the highest difficulty. Call before a chart is shown.
+    void HideVantic();
     Task<> SetScoreRankingButtonViewAsync();
 
     Stream<ChartDifficulty> OnChangeDifficulty() const;

@@ -148,6 +148,7 @@ Task<> SingleMusicSelectPresenter::InitializeRecordingAsync(RowOf<EventMaster> e
     _backgroundMode = BackgroundModule::Mode::Texture;
     _backgroundTexture = EventRaveClubHelper::GetBackgroundPath(clubId);
     _musicSelectModule->ToggleShowUIs(false);
+    _detailWindow->HideVantic();
 
     const auto reload = [=] {
         ReopenAfterShiftAsync<SingleMusicSelectPresenter>([=](SingleMusicSelectPresenter& screen) {

@@ -40,6 +40,8 @@ class ChartDifficultySelector : public Component {
     /// Selects a difficulty and hides the levels, for several songs at once.
     void SetDifficulty(ChartDifficulty difficulty);
     void SetLockIcon(ChartDifficulty difficulty, bool isUnlock);
+    /// For lists without the highest difficulty.
+    void HideVantic() { _showVanticDifficult = false; }
     void DisableChange() { SetInteractable(false); }
     void SetInteractable(bool value);
 
