@@ -82,7 +82,9 @@ void RaveMusicSelectModule::CompleteFilter(const EventRaveMusicTrend& trend,
         return;
     if (_isFairUseOnly && !music->CanFairUse)
         details.push_back({.Text = ToText(DefinedGameTextType::RaveMusicSelectNotFairUse)});
-    if (!_hiddenRecordings.contains(music->Id))
+    const bool isRecorded = // and does not match the search
+        std::ranges::any_of(_model->AllData(), [&](auto& recording) { return recording->Master->Id == music->Id; });
+    if (!isRecorded && !_hiddenRecordings.contains(music->Id))
         details.push_back({.HintMusicId = music->Id});
 }
 
