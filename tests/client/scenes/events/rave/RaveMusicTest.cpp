@@ -122,6 +122,14 @@ TEST_F(RaveMusicTest, AListThatOutlastsItsShiftOpensAnew) {
     Do({"wait EventRaveMusicSelect", "tap Hints/OpenButton", "wait NowHintCell"});
 }
 
+TEST_F(RaveMusicTest, AHintThatTheSearchHidesCountsAsRecorded) {
+    Open<HomePresenter>();
+    Run(EventRaveMusicSelectPresenter::LoadAsync(Event, Club, std::nullopt));
+    Do({"tap OpenSearchButton", "tap KeywordField", "type ferry", "tap KeywordSearchButton", "pause 1",
+        "tap CloseSearchButton", "tap Hints/OpenButton", "tap NowHintCell/Jacket2"});
+    EXPECT_THROW(Do({"wait \"Not recorded.\" within 2"}), Error);
+}
+
 TEST_F(RaveMusicTest, TheRecordingListKeepsItsSearchIntoTheNextShift) {
     EventRaveSaveData::Load().SetDisplayed(SceneGroupTipsCategory::EventRaveMusicSelect_Info);
     Open<HomePresenter>();
