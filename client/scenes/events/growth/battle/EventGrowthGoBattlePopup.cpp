@@ -1,5 +1,6 @@
 #include "client/scenes/events/growth/battle/EventGrowthGoBattlePopup.h"
 
+#include "client/app/screens/TryAsync.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/saves/EventGrowthSaveData.h"
@@ -24,10 +25,12 @@ Task<> EventGrowthGoBattlePopup::ShowAsync(GrowthBattleEnemyMaster::Row enemyMas
 
     const int randomId =
         EventGrowthSaveData::Load().GetRandomEnemyImageId(enemyMaster->EnemyType, enemyMaster->Sequence);
+    const std::string picture =
+        enemyMaster->GetEnemyTexturePath(randomId, GrowthBattleEnemyMaster::EnemyClearStatus::BeforeClear);
     _enemyImage->transform().SetLocalScale({enemyMaster->MapSDScale, enemyMaster->MapSDScale, 1});
-    co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(enemyMaster->GetEnemyTexturePath(
-                           randomId, GrowthBattleEnemyMaster::EnemyClearStatus::BeforeClear)),
-                       *_enemyImage, DestroyToken());
+    co_await TryAsync(*this, [&] { // nothing else leads to the battle
+        return BindAsync(TextureCache::Instance().GetOrLoadAsync(picture), *_enemyImage, DestroyToken());
+    });
 
     const auto leave = co_await AddCloseButtonAsync(DefinedGameTextType::ToEventTop);
     leave->Button().OnClick().Subscribe([eventMaster] { EventTopPresenter::BackToAsync(eventMaster).Forget(); });
