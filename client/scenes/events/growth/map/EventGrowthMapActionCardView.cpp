@@ -1,6 +1,7 @@
 #include "client/scenes/events/growth/map/EventGrowthMapActionCardView.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/screens/TryAsync.h"
 
 COMPONENT(Zav::EventGrowthMapActionCardView)
 
@@ -56,7 +57,7 @@ Task<> EventGrowthMapActionCardView::DecideAsync(const GrowthActionCard& model) 
 
 Task<> EventGrowthMapActionCardView::AddNewCardAsync(GrowthActionCard oldCard, Cards newHands) {
     const Place place = Find(oldCard);
-    co_await RenderCardViewAsync(newHands);
+    co_await TryAsync(*this, [&] { return RenderCardViewAsync(newHands); }); // the card is dealt without its picture
     if (place)
         co_await place->PlayAddNewCardAnimationAsync();
 }
@@ -72,7 +73,7 @@ Task<> EventGrowthMapActionCardView::PlayInTurnAsync(Task<> (EventGrowthActionCa
 
 Task<> EventGrowthMapActionCardView::UpdateAllCardsAsync(Cards models) {
     co_await PlayInTurnAsync(&EventGrowthActionCardForMap::PlayTurnOverAnimationAsync);
-    co_await RenderCardViewAsync(models);
+    co_await TryAsync(*this, [&] { return RenderCardViewAsync(models); });
     co_await PlayInTurnAsync(&EventGrowthActionCardForMap::PlayAddNewCardAnimationAsync);
 }
 
