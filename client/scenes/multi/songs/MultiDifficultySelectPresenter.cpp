@@ -86,6 +86,10 @@ Task<> MultiDifficultySelectPresenterBase::InitializeAsync(std::vector<int> musi
     _stampModule->MoveButton(_stampPlace);
 
     std::erase_if(musicIds, [](int id) { return id <= 0; });
+    // A song played alone may have left the highest difficulty, which rooms do not have.
+    for (const bool isMedley : {false, true})
+        if (auto saved = MusicSelectSaveData::Load(); saved.GetDifficulty(isMedley) == ChartDifficulty::Vantic)
+            saved.SetDifficulty(ChartDifficulty::Expert, isMedley);
     std::vector<std::shared_ptr<DifficultySelectModel>> models;
     for (DifficultySelectModel& model : MusicSelectSaveData::Load().CreateDifficultySelectModels(musicIds))
         models.push_back(std::make_shared<DifficultySelectModel>(std::move(model)));

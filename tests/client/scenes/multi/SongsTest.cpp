@@ -122,6 +122,15 @@ TEST_F(SongsTest, ARandomRoomDrawsTheSongAndOffersNoChoice) {
     RunUntil([] { return IsShown<MultiDifficultySelectPresenter>(); }, 80 * 60);
 }
 
+TEST_F(SongsTest, TheHighestDifficultyIsLeftBeforeASong) {
+    BeginRound();
+    auto saved = MusicSelectSaveData::Load();
+    saved.SetDifficulty(ChartDifficulty::Vantic, false); // as in a random room, which opens no song list
+    ChooseSong();
+    StartLive();
+    EXPECT_EQ(room->Charts.at(1).at(0)->Id, Chart);
+}
+
 TEST_F(SongsTest, ASongThatIsPlayedTwiceTakesItsChartsInTurn) {
     const auto expert = ChartModel::Create(ChartMaster::Get(Chart));
     const auto vantic = ChartModel::Create(ChartMaster::Get(VanticChart));
