@@ -158,11 +158,15 @@ Task<> MultiDifficultySelectPresenterBase::ConfirmAsync() {
         SendChoice();
 }
 
+int MultiDifficultySelectPresenterBase::GetVoltageToSpend() const {
+    return GetVoltage() != 0 || _preLiveModule->IsAutoRecoveryEnabled() ? _preLiveModule->VoltageUseCount() : 0;
+}
+
 Task<bool> MultiDifficultySelectPresenterBase::AskAsync() {
     if (!co_await _preLiveModule->ShowPreLiveOptionAsync() ||
         !co_await _preLiveModule->ConfirmStartAsync(true, false, _holder->IsBattle()))
         co_return false;
-    const auto live = CreateStartInfo(_preLiveModule->VoltageUseCount(), _selector->CurrentSelectModels());
+    const auto live = CreateStartInfo(GetVoltageToSpend(), _selector->CurrentSelectModels());
     if (live->IsRehearsal || !VadozaderUtility::IsVadozaderAvailableLive(*live))
         co_return true;
     co_return co_await ConfirmConsumptionPaidPlayCountAsync([panel = _preLiveModule](const auto& counts) {
@@ -201,9 +205,8 @@ Task<> MultiDifficultySelectPresenterBase::StartLiveAsync(std::vector<int> sorte
         _awaitingTicker->HideImmediately();
 
     const auto service = ApiClient::Create<IUserService>();
-    const bool recovers = _preLiveModule->IsAutoRecoveryEnabled();
-    co_await service.ProcessAutoStaminaRecoverySettingsAsync(recovers);
-    const int voltage = GetVoltage() != 0 || recovers ? _preLiveModule->VoltageUseCount() : 0;
+    co_await service.ProcessAutoStaminaRecoverySettingsAsync(_preLiveModule->IsAutoRecoveryEnabled());
+    const int voltage = GetVoltageToSpend();
     const bool isPayable = co_await service.CanSatisfyVoltageForLiveStartAsync(voltage, false);
     destroyed.ThrowIfCanceled();
     if (!isPayable) {

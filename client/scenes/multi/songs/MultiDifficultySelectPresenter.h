@@ -39,6 +39,8 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     void Listen();
     Task<> RecoverVoltageAsync();
     Task<> ConfirmAsync();
+    /// The panel also shows a wish that an empty gauge cannot fulfil. The song is a rehearsal then.
+    int GetVoltageToSpend() const;
     /// Returns whether the player wants to begin.
     Task<bool> AskAsync();
     void SendChoice();
