@@ -79,6 +79,7 @@ std::shared_ptr<LiveStartInfo> MultiDifficultySelectPresenterBase::CreateStartIn
 // ---- opening
 
 Task<> MultiDifficultySelectPresenterBase::InitializeAsync(std::vector<int> musicIds, DateTime deadline) {
+    VadozaderUtility::SetConsumePaidPlayCount(false); // the answer in a round that did not start
     const auto boss = _holder->GetRaidBossMaster();
     _titleHeaderModule->UpdateData(boss ? boss->Name : _holder->Master->Name, Text::DifficultySelect);
     _userStatus->Initialize(_holder->Users);
