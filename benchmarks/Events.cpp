@@ -1,9 +1,12 @@
+#include "benchmarks/FrameTimes.h"
 #include "benchmarks/SampleGame.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/ranking/EventRankingPresenter.h"
 #include "client/scenes/events/ranking/EventRankingViews.h"
+#include "client/ui/events/bingo/BingoCardPanel.h"
 #include "engine/core/Scene.h"
 #include "localserver/features/events/EventRecords.h"
 #include "shared/events/EventPhase.h"
@@ -24,6 +27,29 @@ BENCHMARK_DEFINE_F(SampleGame, OpenEventTop)(benchmark::State& state) {
         run();
 }
 BENCHMARK_REGISTER_F(SampleGame, OpenEventTop)->Unit(benchmark::kMillisecond);
+
+/// A draw of 30 balls that opens most of a card. Its longest frame has a budget of 4 ms.
+BENCHMARK_DEFINE_F(SampleGame, DrawThirtyBalls)(benchmark::State& state) {
+    constexpr int Squares = 24, Balls = 30, Frames = 20 * 60;
+    FrameTimes times;
+    for (auto _ : state) {
+        BingoModel card{.CardNumber = 1, .RemainingBingoBallNum = 60};
+        BingoLottery draw{.Rewards = {{1001, 20}}};
+        for (int i = 1; i <= Balls; ++i) {
+            draw.BallNumbers.push_back(uint8_t(i));
+            if (i <= Squares)
+                card.Numbers.push_back(uint8_t(i));
+        }
+        const auto cards = std::make_shared<BingoCardTypeData>(BingoCardTypeData{{card}});
+        const auto showing = ShowPopupAsync<BingoCardPanel>(EventMaster::Get(1), cards, std::optional(draw));
+        while (!Scenes::Find<BingoCardPanel>())
+            application->RunFrame();
+        for (int i = 0; i < Frames && !showing.IsDone(); ++i)
+            times.RunFrame(*application, i > 1); // the first frames paint the panel, and are no part of the draw
+    }
+    times.Report(state);
+}
+BENCHMARK_REGISTER_F(SampleGame, DrawThirtyBalls)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 /// A page of the rankings with 1,000 players, whose budget is 50 ms to open and 2 ms for a frame of scrolling.
 class LongRanking : public SampleGame {
