@@ -135,7 +135,7 @@ void SugorokuMapView::PlacePin(int gridId) {
     _mapModel->UpdateCurrentBlock(gridId);
     SortSDImages();
     _mapPin->transform().SetLocalPosition(GetPinPosition(gridId));
-    ShowCurrentBlock(_currentZoom);
+    UpdateMapScale();
 }
 
 Task<> SugorokuMapView::AnimateAsync(Vector2 pinTarget, Vector2 cameraTarget, float zoom) {
@@ -187,7 +187,7 @@ void SugorokuMapView::SetMapViewMode(bool isMapViewMode, bool isChoosing) {
         _mapViewButtons.at(i)->SetInteractable(isMapViewMode == (i == 1));
     }
     if (!isMapViewMode)
-        ShowCurrentBlock(_currentZoom);
+        UpdateMapScale();
 }
 
 Task<> SugorokuMapView::ForceZoomMaxMapAsync() {
