@@ -53,7 +53,6 @@ class QuestMapPresenter : public FadeModuleBase {
     /// The same behind a loading mark.
     Task<> ReloadMapAsync();
     void UpdateView();
-    void ShowResetNotice();
     void SetQuestStartButton();
     void UpdateMissionPanel();
     void ShowRecovery(bool isOpen);
