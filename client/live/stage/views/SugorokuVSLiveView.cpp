@@ -9,6 +9,7 @@ COMPONENT(Zav::SugorokuVSLiveView)
 namespace Zav {
 
 void SugorokuVSLiveView::Initialize(const LiveStartSugorokuInfo& sugorokuInfo) {
+    gameObject().SetActive(true);
     const auto& colors = MultiLiveConsts::PlayerTextColor;
     const auto enemy = sugorokuInfo.GetEnemyMaster();
     _player->SetUser(Player::Data()->Profile->Nickname, colors[0], true);
