@@ -12,6 +12,10 @@ include week.steps
 clock event growth
 include week.steps
 clock event rave
-include week.steps
+include song.steps
+clock +4d # outside its term, the rave's top is the map of its clubs
+pause 3
+open EventRaveMap
+look clubs
 open Home
 look home
