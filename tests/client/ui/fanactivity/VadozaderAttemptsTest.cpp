@@ -1,3 +1,4 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/saves/VadozaderSaveData.h"
 #include "client/ui/fanactivity/VadozaderTicketView.h"
@@ -136,7 +137,7 @@ TEST_F(VadozaderAttemptsTest, ABoostCountsDownInMinutesAndThenMakesRoomForTheNex
     Answer("The boost starts now", "OK");
     Answer("Used Ship's Bell.", "OK");
     Do({"expect 64:5", "disabled BoostItemUseButton"});
-    SetTime(DateTime::UtcNow().AddDays(1));
+    SetTime(DateTimeHelper::Now().AddHours(2));
     Do({"enabled BoostItemUseButton", "absent BoostEffectTimeText"});
 }
 
