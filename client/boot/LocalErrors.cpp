@@ -3,7 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/api/RpcException.h"
-#include "client/app/Toast.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/player/Player.h"
 #include "engine/app/ScopedState.h"
@@ -64,8 +63,6 @@ void ShowLocalError(const std::exception_ptr& error) {
         std::rethrow_exception(error);
     } catch (const OperationCanceled&) {
     } catch (const RpcException&) { // the API client shows these
-    } catch (const NotBuiltError&) {
-        Toast::Show("This is not available yet");
     } catch (const Zarodor::AssetManagement::DamagedFileError& damage) {
         Show(damage.what(), "A game file is damaged and will be downloaded again.\nPlease try again afterwards.", true);
     } catch (...) {

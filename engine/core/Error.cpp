@@ -2,8 +2,6 @@
 
 namespace engine {
 
-void NotBuilt(const char* what) { throw NotBuiltError(std::string("not built yet: ") + what); }
-
 std::string Describe(const std::exception_ptr& error) {
     if (!error)
         return "no error";

@@ -23,15 +23,6 @@ class DestroyedError : public Error {
     DestroyedError() : Error("the object was destroyed") {}
 };
 
-/// Thrown by `NotBuilt`.
-class NotBuiltError : public Error {
-  public:
-    using Error::Error;
-};
-
-/// Ends a member whose neighbour does not exist yet. `grep NotBuilt` lists what is left to build.
-[[noreturn]] void NotBuilt(const char* what);
-
 /// The message of an exception of any type.
 std::string Describe(const std::exception_ptr& error);
 

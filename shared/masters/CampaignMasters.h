@@ -39,7 +39,6 @@ struct CampaignButtonMaster : MasterBase<int, CampaignButtonMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
-    bool IsShownAt(CampaignButtonDisplayLocation location) const { return DisplayLocation & int(location); }
     bool MatchedDayOfWeek(DateTime now) const;
 
     FIELDS(Id, Command, Text, ImageFileName, DisplayLocation, DayOfWeekFlags, StartDate, EndDate)

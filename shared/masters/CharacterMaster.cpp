@@ -41,9 +41,6 @@ std::string CharacterMaster::StandUpIllustPath() const {
 std::string CharacterMaster::CharacterInfoButtonImagePath() const {
     return Format("ondemand/character/Introduction/UnitIntroduction_btn_{0:D3}.png", CharacterId());
 }
-std::string CharacterMaster::GetCharacterIconImagePath() const {
-    return Format("ondemand/cloth_scene_icon/character_faceicon_{0}.png", CharacterId());
-}
 std::string CharacterMaster::GetCharacterRankHeaderPath() const {
     return Format("ondemand/character/character_rank_header_{0:D3}.png", CharacterId());
 }

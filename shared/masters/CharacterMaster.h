@@ -44,7 +44,6 @@ struct CharacterMaster : MasterBase<int, CharacterMaster> {
     std::string ProfileImagePath() const;
     std::string StandUpIllustPath() const;
     std::string CharacterInfoButtonImagePath() const;
-    std::string GetCharacterIconImagePath() const;
     std::string GetCharacterRankHeaderPath() const;
 
     FIELDS(Id, IdHistories, UnitId, FullName, FirstName, FullNameEnglish, FirstNameEnglish, ColorCode, Birthday,
