@@ -7,6 +7,13 @@ using namespace Shared;
 MASTER(PokerCharacterHandMaster)
 MASTER(PokerCoinMultiplierMaster)
 
+int PokerCharacterHandMaster::CountCoins(const std::vector<Row>& hands) {
+    int coins = 0;
+    for (const Row& hand : hands)
+        coins += hand->CoinAmount;
+    return coins;
+}
+
 float PokerCoinMultiplierMaster::GetMultiplier(PokerHandCategory hand) {
     const auto row = GetOrDefault(hand);
     return row ? row->Multiplier : 1;

@@ -11,6 +11,9 @@ struct PokerCharacterHandMaster : MasterBase<int, PokerCharacterHandMaster> {
     int CoinAmount = 0;
     std::vector<int> CharacterIds;
 
+    /// What they earn together.
+    static int CountCoins(const std::vector<Row>& hands);
+
     FIELDS(Id, Name, CoinAmount, CharacterIds)
 };
 

@@ -104,15 +104,8 @@ int DealCards(PokerState& state, int count) {
     return dealt;
 }
 
-int CountCoins(const EventPoker::CharacterHands& bonuses) {
-    int coins = 0;
-    for (const auto& bonus : bonuses)
-        coins += bonus->CoinAmount;
-    return coins;
-}
-
 int GetBet(const PokerHand& hand) {
-    return hand.coins + CountCoins(EventPoker::CalculateAllCharacterHands(hand.cards));
+    return hand.coins + PokerCharacterHandMaster::CountCoins(EventPoker::CalculateAllCharacterHands(hand.cards));
 }
 
 int GetWin(const PokerHand& hand) {
@@ -168,7 +161,8 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     data->TotalPoint = GetBet(state.hand);
     if (data->CardsToFlip > 0)
         data->ResultGetPoint = data->CardsToFlip * CoinsPerCard +
-                               CountCoins(EventPoker::CalculateCharacterHands(data->DrawCards, data->CardsToFlip));
+                               PokerCharacterHandMaster::CountCoins(
+                                   EventPoker::CalculateCharacterHands(data->DrawCards, data->CardsToFlip));
 }
 
 // ---- calls

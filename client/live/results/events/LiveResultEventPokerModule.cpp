@@ -9,6 +9,7 @@
 #include "client/live/results/events/AutoLoopPokerResultPopup.h"
 #include "client/ui/events/poker/EventPokerCardCheckPopup.h"
 #include "client/ui/events/poker/EventPokerFoldPopup.h"
+#include "shared/masters/PokerCharacterHandMaster.h"
 
 COMPONENT(Zav::LiveResultEventPokerModule)
 
@@ -20,9 +21,10 @@ Task<> LiveResultEventPokerModule::InitializeAsync(std::shared_ptr<EventPokerDat
                                                    LiveResultEventContext context) {
     _eventData = std::move(eventData);
     _master = context.Event;
+    _isAnimated = context.Duration > 0;
     if (_eventData->CardsToFlip > 0)
         _characterHands = EventPoker::CalculateCharacterHands(_eventData->DrawCards, _eventData->CardsToFlip);
-    const int unseen = PokerShowdown::CountCoins(_characterHands); // they are added while they are shown
+    const int unseen = PokerCharacterHandMaster::CountCoins(_characterHands); // they are added while they are shown
     _showdown->Coins().Show(_eventData->TotalPoint - unseen, _eventData->ResultGetPoint - unseen);
     _showdown->ShowCards(_eventData->DrawCards, _eventData->CardsToFlip);
     EventPokerHandTipsPopup::OpenWith(*_tableButton);
@@ -42,7 +44,8 @@ Task<> LiveResultEventPokerModule::AnimateResultAsync(CancellationToken skip) {
             module->OfferFold();
     });
     co_await TurnNewCardsAsync(std::move(skip));
-    co_await TryAsync(*this, [this] { return ShowSeriesAsync(); });
+    if (_isAnimated) // a player who returns to this screen has seen it
+        co_await TryAsync(*this, [this] { return ShowSeriesAsync(); });
     co_await SettleAsync();
 }
 

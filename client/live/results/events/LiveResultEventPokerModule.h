@@ -25,6 +25,7 @@ class LiveResultEventPokerModule : public LiveResultEventModuleBase {
 
     EventMaster::Row _master;
     std::shared_ptr<EventPokerData> _eventData;
+    bool _isAnimated = true;
     EventPoker::CharacterHands _characterHands; ///< those that the new cards have completed
 };
 

@@ -18,6 +18,7 @@ class LiveResultEventRaidModule : public LiveResultEventModuleBase {
 
   private:
     Ptr<RaidResultViewBase> _normalView, _specialView, _localPointView, _currentView;
+    bool _isAnimated = true;
 };
 
 } // namespace Zav

@@ -61,7 +61,7 @@ Task<> LiveResultEventSlotPointView::AnimateAsync(bool isQuest, float duration, 
         SoundPlayer::SE().Play(EventSE::Medal);
     co_await AddAsync(std::exchange(_getStockMedal, 0), duration, skip);
     if (!isQuest && _cardBonus > 0) {
-        co_await DelayOrSkipAsync(pause, skip);
+        co_await Delay(duration, DestroyToken()); // even a skipped sum stands for a moment
         PlayRaiseDurationTimeAsync(*_bonusStockPointText, _cardBonus,
                                    {.duration = duration, .prefix = "+ ", .postfix = "%", .playSe = false}, skip)
             .Forget();

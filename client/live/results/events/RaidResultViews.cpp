@@ -181,7 +181,7 @@ Task<> RaidResultSpecialView::InitializeAsync(EventMaster::Row master, std::shar
         _raidSpecialGauge->Initialize(price > 0 ? _beforeStockNum % price : price < 0 ? 0 : _beforeStockNum, price);
     else
         _raidSpecialGauge->Initialize(_beforeStockNum, _stock->MaxAmount);
-    ShowPoints(_beforeStockNum);
+    _currentPointText->SetText(RaidSpecialGauge::FormatPoints(*_master, _beforeStockNum));
 
     const auto special = RaidSpecialBossMaster::OfEvent(_master->Id);
     _isOpenSpecialRaid = special && special->IsOpenSpecialRaid(DateTimeHelper::Now());
@@ -207,10 +207,9 @@ Task<> RaidResultSpecialView::AnimateAsync(CancellationToken token) {
     SetData(_afterStockNum);
 }
 
-void RaidResultSpecialView::ShowPoints(int points) {
-    _currentPointText->SetText(_master->IsUnlimitedStock()
-                                   ? Format(Text::RaidSpecialCurrentPointWithoutDenominator, points)
-                                   : Format(Text::RaidSpecialCurrentPoint, points, _stock->MaxAmount));
+void RaidResultSpecialView::ShowOutcome() {
+    RaidResultViewBase::ShowOutcome();
+    SetData(_afterStockNum);
 }
 
 void RaidResultSpecialView::SetData(int points) {
@@ -218,7 +217,7 @@ void RaidResultSpecialView::SetData(int points) {
         _raidSpecialGauge->Initialize(*_master);
     else
         _raidSpecialGauge->Initialize(points, _stock->MaxAmount);
-    ShowPoints(points);
+    _currentPointText->SetText(RaidSpecialGauge::FormatPoints(*_master, points));
     if (!_isOpenSpecialRaid || points < _master->StockAmountPerUse || std::exchange(_isAnimated, true))
         return;
     _canChallengeNoticeObject->SetActive(true);
@@ -230,6 +229,10 @@ void RaidResultSpecialView::SetData(int points) {
 RaidResultLocalPointView::Bonus RaidResultLocalPointView::FindNext(int points) const {
     const auto next = std::ranges::find_if(_bonuses, [=](auto& row) { return row->Bonus()->LocalPoint > points; });
     return next == _bonuses.end() ? nullptr : *next;
+}
+
+RaidResultLocalPointView::Bonus RaidResultLocalPointView::FindNextTarget() const {
+    return _afterLocalPointValue > _nextRewardLocalPoint ? FindNext(_afterLocalPointValue) : nullptr;
 }
 
 void RaidResultLocalPointView::ShowReward(const RaidBossLocalPointBonusDetailMaster& reward) {
@@ -278,11 +281,22 @@ Task<> RaidResultLocalPointView::AnimateAsync(CancellationToken token) {
     co_await RewardListPopup::ShowAsync(Format(Text::RaidLocalPointGetReward, ToText(Text::RaidLocalPointName) + " "),
                                         Text::RewardReceived, _raidData->LocalPointInfo->Rewards);
     destroyed.ThrowIfCanceled();
-    const Bonus next = _afterLocalPointValue > _nextRewardLocalPoint ? FindNext(_afterLocalPointValue) : nullptr;
+    const Bonus next = FindNextTarget();
     if (!next)
         co_return;
     ShowReward(*next);
     co_await AnimateGaugeAsync(0, _afterLocalPointValue, next->Bonus()->LocalPoint, token);
+}
+
+void RaidResultLocalPointView::ShowOutcome() {
+    RaidResultViewBase::ShowOutcome();
+    if (_afterLocalPointValue <= _beforeLocalPointValue)
+        return;
+    const Bonus next = FindNextTarget();
+    if (next)
+        ShowReward(*next);
+    const int maximum = next ? next->Bonus()->LocalPoint : _nextRewardLocalPoint;
+    SetData(std::min(_afterLocalPointValue, maximum), maximum);
 }
 
 Task<> RaidResultLocalPointView::AnimateGaugeAsync(int start, int end, int maximum, CancellationToken token) {

@@ -23,6 +23,8 @@ class RaidResultViewBase : public Component {
     virtual std::string GetBossHPName() const;
     /// A cancelled token skips to the popups with rewards.
     virtual Task<> AnimateAsync(CancellationToken token);
+    /// Shows at once what `AnimateAsync` ends with, without its popups.
+    virtual void ShowOutcome() { SetData(_endHp); }
 
     FIELDS(_hpGauge, _bossNameImage, _bossImage, _bossNoText, _hpNameText, _hpRateText, _hpText, _damageText,
            _damageTextBack, _particle)
@@ -82,13 +84,13 @@ class RaidResultSpecialView : public RaidResultViewBase {
                            std::shared_ptr<LiveResultData> resultData) override;
     std::string GetBossHPName() const override;
     Task<> AnimateAsync(CancellationToken token) override;
+    void ShowOutcome() override;
 
     MORE_FIELDS(RaidResultViewBase, _raidSpecialGauge, _currentPointText, _pointText, _pointTextBack,
                 _specialRaidGaugePointText, _specialRaidAvailableText, _canChallengeNoticeObject, _pointParticle,
                 _gaugeMainImage, _specialGaugeImage)
 
   private:
-    void ShowPoints(int points);
     void SetData(int points);
 
     Ptr<RaidSpecialGauge> _raidSpecialGauge;
@@ -110,6 +112,7 @@ class RaidResultLocalPointView : public RaidResultViewBase {
     Task<> InitializeAsync(EventMaster::Row master, std::shared_ptr<EventRaidData> eventData,
                            std::shared_ptr<LiveResultData> resultData) override;
     Task<> AnimateAsync(CancellationToken token) override;
+    void ShowOutcome() override;
 
     MORE_FIELDS(RaidResultViewBase, _localPointGauge, _currentPointText, _pointText, _pointTextBack, _rewardNameText,
                 _remainingPointsNextRewardText, _pointParticle, _receivedObject, _rewardIcon)
@@ -119,6 +122,8 @@ class RaidResultLocalPointView : public RaidResultViewBase {
 
     /// The first reward that needs more points, or null.
     Bonus FindNext(int points) const;
+    /// The reward that the player is after now, if the live has reached the one shown at first.
+    Bonus FindNextTarget() const;
     void ShowReward(const RaidBossLocalPointBonusDetailMaster& reward);
     void SetData(int points, int maximum);
     Task<> AnimateGaugeAsync(int start, int end, int maximum, CancellationToken token);

@@ -15,14 +15,8 @@ Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row m
     _titleHeaderModule->UpdateData(Text::RaidLocalPointName,
                                    Format(Text::AllRaidLocalPoint, " " + ToText(Text::Rewards)));
     _localPointName->SetText(Format(Text::AllRaidLocalPoint, " " + ToText(Text::RaidLocalPointName)));
-    std::vector<int> bossIds;
-    int least = localPoints.empty() ? 0 : INT_MAX;
-    for (const auto& [bossId, points] : localPoints) {
-        bossIds.push_back(bossId);
-        least = std::min(least, points);
-    }
-    const auto track = RaidBossLocalPointGroupMaster::GetBossesAllMinBonusDetailMasters(bossIds);
-    const int top = track.empty() ? 0 : track.back()->Bonus()->LocalPoint;
+    const auto [least, rewards] = GetSharedLocalPoints(localPoints);
+    const int top = rewards.empty() ? 0 : rewards.back()->Bonus()->LocalPoint;
     _localPointGauge->SetFillAmount(least < top ? float(least) / float(top) : 1);
     _currentLocalPoint->SetText(Format("{0:#,0}/{1:#,0}", std::min(least, top), top));
     _localPointRewardsView->Initialize(std::move(localPoints), true);

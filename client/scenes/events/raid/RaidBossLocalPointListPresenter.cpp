@@ -35,21 +35,15 @@ Task<> RaidBossLocalPointListPresenter::InitializeAsync(EventMaster::Row master)
 }
 
 void RaidBossLocalPointListPresenter::ShowRewardOfAll(const RaidLocalPoints& points) {
-    std::vector<int> bossIds;
-    int least = INT_MAX;
-    for (const auto& [bossId, held] : points) {
-        bossIds.push_back(bossId);
-        least = std::min(least, held);
-    }
-    const auto rows = bossIds.empty() ? RaidBossLocalPointGroupMaster::Details()
-                                      : RaidBossLocalPointGroupMaster::GetBossesAllMinBonusDetailMasters(bossIds);
-    SetActiveFromParent(*_checkRewardButton, !rows.empty());
-    if (rows.empty())
+    const auto [least, rewards] = GetSharedLocalPoints(points);
+    SetActiveFromParent(*_checkRewardButton, !rewards.empty());
+    if (rewards.empty())
         return;
-    const auto next = std::ranges::find_if(rows, [=](auto& row) { return row->Bonus()->LocalPoint > least; });
+    const auto next =
+        std::ranges::find_if(rewards, [least = least](auto& row) { return row->Bonus()->LocalPoint > least; });
     for (const auto& mark : _allMinRewardCompleteObjects)
-        mark->SetActive(next == rows.end());
-    const auto& shown = next == rows.end() ? rows.back() : *next;
+        mark->SetActive(next == rewards.end());
+    const auto& shown = next == rewards.end() ? rewards.back() : *next;
     _allMinRewardText->SetText(Format(Text::RaidLocalPointAllMinReachBonus, "", ToText(Text::RaidLocalPointName) + " ",
                                       shown->Bonus()->LocalPoint));
     _minLocalPtRewardIcon->SetIconAsync(ToReward(*shown)).Forget();

@@ -32,6 +32,18 @@ Task<RaidLocalPoints> LoadRaidLocalPointsAsync(EventMaster::Row event) {
     co_return points;
 }
 
+SharedLocalPoints GetSharedLocalPoints(const RaidLocalPoints& localPoints) {
+    if (localPoints.empty())
+        return {};
+    std::vector<int> bossIds;
+    int least = INT_MAX;
+    for (const auto& [bossId, points] : localPoints) {
+        bossIds.push_back(bossId);
+        least = std::min(least, points);
+    }
+    return {least, RaidBossLocalPointGroupMaster::GetBossesAllMinBonusDetailMasters(bossIds)};
+}
+
 // ---- a boss
 
 void RaidBossLocalPointCellView::UpdateData(const std::pair<int, int>& data) {

@@ -19,6 +19,13 @@ using RaidLocalPoints = std::map<int, int>;
 /// home.
 Task<RaidLocalPoints> LoadRaidLocalPointsAsync(EventMaster::Row event);
 
+/// The points that every boss has, and the rewards for them by points. Both are empty without bosses.
+struct SharedLocalPoints {
+    int Points = 0;
+    RaidBossLocalPointGroupMaster::Details Rewards;
+};
+SharedLocalPoints GetSharedLocalPoints(const RaidLocalPoints& localPoints);
+
 /// A boss with the player's points, the next reward and the way to the last one.
 class RaidBossLocalPointCellView : public SelectableListItemViewBase<std::pair<int, int>> {
   public:

@@ -17,7 +17,6 @@
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/RaidSpecialBossMaster.h"
-#include "shared/masters/StockMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/IEventRaidService.h"
 
@@ -65,13 +64,9 @@ Task<> RaidSpecialBossSelectPresenter::InitializeAsync(EventMaster::Row master) 
 }
 
 void RaidSpecialBossSelectPresenter::ShowPoints() {
-    const auto stock = StockMaster::Get(_master->StockId);
-    const int held = stock->GetStockNumOnConsume(Player::Data()->Inventory);
     _specialRaidGaugePointText->SetText(ToText(Text::CurrentSpecialRaidGaugePoint));
     _raidSpecialGauge->Initialize(*_master);
-    _pointBalloonText->SetText(_master->IsUnlimitedStock()
-                                   ? Format(Text::RaidSpecialCurrentPointWithoutDenominator, held)
-                                   : Format(Text::RaidSpecialCurrentPoint, held, stock->MaxAmount));
+    _pointBalloonText->SetText(RaidSpecialGauge::FormatPoints(*_master, RaidSpecialGauge::GetHeldPoints(*_master)));
     _challengeButtonPointText->SetText(Format(Text::UsePoint, _master->StockAmountPerUse));
 }
 

@@ -4,7 +4,6 @@
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/PerLogin.h"
-#include "client/data/player/Player.h"
 #include "client/data/saves/EventCautionSkipSaveData.h"
 #include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
 #include "client/ui/events/raid/RaidSpecialGauge.h"
@@ -20,10 +19,6 @@ using Text = DefinedGameTextType;
 
 PerLogin<int> currentStockNum; ///< when it was checked last
 
-int GetHeld(const EventMaster& event) {
-    return StockMaster::Get(event.StockId)->GetStockNumOnConsume(Player::Data()->Inventory);
-}
-
 } // namespace
 
 Task<> RaidSpecialCautionPopup::ShowConfirmAsync(EventMaster::Row master) {
@@ -33,7 +28,7 @@ Task<> RaidSpecialCautionPopup::ShowConfirmAsync(EventMaster::Row master) {
     if (master->StockId < 1 || !isOpen || !master->IsOpeningTerm(now) ||
         EventCautionSkipSaveData::Load().IsSkipCaution())
         co_return;
-    const int held = GetHeld(*master), before = std::exchange(*currentStockNum, held);
+    const int held = RaidSpecialGauge::GetHeldPoints(*master), before = std::exchange(*currentStockNum, held);
     if (before >= master->StockAmountPerUse || held < master->StockAmountPerUse)
         co_return;
     const auto isSkipped = std::make_shared<bool>(false); // the popup is gone when it is read
@@ -55,7 +50,7 @@ Task<> RaidSpecialCautionPopup::ShowAsync(EventMaster::Row master) {
             return screen.InitializeAsync(master);
         }).Forget();
     });
-    const int held = GetHeld(*master);
+    const int held = RaidSpecialGauge::GetHeldPoints(*master);
     _currentPointText->SetText(
         master->IsUnlimitedStock()
             ? Format(Text::CurrentRaidSpecialPointWithoutDenominator, held)

@@ -75,13 +75,6 @@ template <class List, class F> PokerShowdown::CardViews PokerShowdown::FindCards
     return views;
 }
 
-int PokerShowdown::CountCoins(const CharacterHands& hands) {
-    int coins = 0;
-    for (const auto& hand : hands)
-        coins += hand->CoinAmount;
-    return coins;
-}
-
 // ---- the showdown
 
 Task<bool> PokerShowdown::PlayAsync(EventMaster::Row event, std::shared_ptr<EventPokerData> data, CharacterHands unseen,
@@ -118,7 +111,8 @@ Task<bool> PokerShowdown::SettleAsync(EventMaster::Row event, std::shared_ptr<Ev
     }
     Player::UpdateStocks(response->Stocks);
     data->DrawCards = response->NewCards;
-    data->TotalPoint = response->NewHandCoins + CountCoins(EventPoker::CalculateAllCharacterHands(response->NewCards));
+    data->TotalPoint = response->NewHandCoins +
+                       PokerCharacterHandMaster::CountCoins(EventPoker::CalculateAllCharacterHands(response->NewCards));
     data->ResultGetPoint = data->TotalPoint;
     data->CardsToFlip = 0;
     destroyed.ThrowIfCanceled();
@@ -139,7 +133,7 @@ Task<> PokerShowdown::ShowHandAsync(EventPokerHoldOrChangeResponse response, std
                                     CharacterHands unseen) {
     if (!changes.empty()) {
         unseen = EventPoker::CalculateAllCharacterHands(response.DrawCards);
-        _coins->Show(response.TotalPoint - CountCoins(unseen));
+        _coins->Show(response.TotalPoint - PokerCharacterHandMaster::CountCoins(unseen));
         co_await PlayExchangeCardAnimationAsync(response.DrawCards, changes);
     }
     co_await PlayCharacterHandAnimationAsync(response.DrawCards, unseen);

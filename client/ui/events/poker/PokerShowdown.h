@@ -44,8 +44,6 @@ class PokerShowdown : public Component {
                          bool asks = true);
     Task<> PlayCharacterHandAnimationAsync(std::vector<EventTrump> drawCards, CharacterHands hands);
 
-    static int CountCoins(const CharacterHands& hands);
-
     void Awake() override;
 
     FIELDS(_cards, _coins, _cutin, _cutinCanvasGroup, _characterHandAnimation, _characterHandTexts,

@@ -1,5 +1,6 @@
 #include "client/ui/events/raid/RaidSpecialGauge.h"
 
+#include "client/data/GameText.h"
 #include "client/data/player/Player.h"
 #include "shared/masters/StockMaster.h"
 
@@ -12,12 +13,21 @@ void RaidSpecialGauge::Initialize(int num, int maxNum) {
 }
 
 void RaidSpecialGauge::Initialize(const EventMaster& master) {
-    const auto stock = StockMaster::Get(master.StockId);
-    const int held = stock->GetStockNumOnConsume(Player::Data()->Inventory);
-    if (!master.IsUnlimitedStock())
-        return Initialize(held, stock->MaxAmount);
-    const int price = master.StockAmountPerUse;
-    Initialize(price > 0 ? held % price : held, price);
+    const int held = GetHeldPoints(master), price = master.StockAmountPerUse;
+    if (master.IsUnlimitedStock())
+        Initialize(price > 0 ? held % price : held, price);
+    else
+        Initialize(held, StockMaster::Get(master.StockId)->MaxAmount);
+}
+
+int RaidSpecialGauge::GetHeldPoints(const EventMaster& master) {
+    return StockMaster::Get(master.StockId)->GetStockNumOnConsume(Player::Data()->Inventory);
+}
+
+std::string RaidSpecialGauge::FormatPoints(const EventMaster& master, int points) {
+    return master.IsUnlimitedStock() ? Format(DefinedGameTextType::RaidSpecialCurrentPointWithoutDenominator, points)
+                                     : Format(DefinedGameTextType::RaidSpecialCurrentPoint, points,
+                                              StockMaster::Get(master.StockId)->MaxAmount);
 }
 
 } // namespace Zav

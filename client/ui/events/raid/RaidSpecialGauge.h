@@ -14,6 +14,11 @@ class RaidSpecialGauge : public Component {
     /// Shows what the player holds. Without an upper limit, that is the progress towards the next challenge.
     void Initialize(const EventMaster& master);
 
+    /// What the player holds for a raid with a special boss.
+    static int GetHeldPoints(const EventMaster& master);
+    /// "40/100pt", or "40pt" without an upper limit.
+    static std::string FormatPoints(const EventMaster& master, int points);
+
     FIELDS(_fillGaugeImage)
 
   private:

@@ -25,11 +25,12 @@ class RaidResultTest : public GameFixture {
         AddPicture("ondemand/event/raid_boss/raid_boss_result_7001.png");
     }
 
-    void Attack(RaidBossInfo boss, int damage) {
+    /// Without a duration the player has returned to the screen.
+    void Attack(RaidBossInfo boss, int damage, float duration = 0.3f) {
         const auto raid = std::make_shared<EventRaidData>();
         raid->TargetBossInfo = boss;
         raid->Damage = damage;
-        const LiveResultEventContext context{EventMaster::Get(4), std::make_shared<LiveResultData>(), 0.3f};
+        const LiveResultEventContext context{EventMaster::Get(4), std::make_shared<LiveResultData>(), duration};
         Hold([raid, context](Held) -> Task<> {
             const auto module = co_await SceneManager::LoadModuleAsync<LiveResultEventRaidModule>(
                 [=](LiveResultEventRaidModule& loaded) { return loaded.InitializeAsync(raid, context); });
@@ -44,6 +45,11 @@ TEST_F(RaidResultTest, DamageBeyondTheLastHpPaysNoEarlierBonus) {
     Answer("You got a second bonus", "Close");
     Answer("You got a last bonus", "Close");
     Do({"pause 1", "absent RewardListPopup", "expect \"0 / 100,000\""});
+}
+
+TEST_F(RaidResultTest, APlayerWhoReturnsSeesTheOutcomeWithoutItsPopups) {
+    Attack({.BossId = Boss, .Number = 3, .Hp = 0, .BeforeHp = 10'000}, 90'000, 0);
+    Do({"pause 3", "absent RewardListPopup", "expect \"0 / 100,000\""});
 }
 
 } // namespace
