@@ -185,8 +185,6 @@ CUES = dict(
     slot_lever=(-13, lambda: room(mix((.7, ticks(5, .2, 1000, .8), 0), (1, thump(180, 70, .06), .23), (.5, noise(.04, .007, 600, 4200), .23), (.35, sine(520, .25, .06, 700), .25), (.25, swish(.3, 500, 3500), .26)), .25, .1)),
     reel_spin=(-25, spin),
     reel_stop=(-12, lambda: reel("A5")),
-    reel_stop_2=(-12, lambda: reel("C#6")),
-    reel_stop_3=(-12, lambda: reel("E6")),
     slot_jackpot=(-8, lambda: room(mix((.85, SIXTY("A4+C#5+E5/2 A4+C#5+E5/1 A4+C#5+E5/1 B4+E5+G#5/2 C#5+E5+A5/2 B4+E5+G#5/1 C#5+E5+A5/1 E5+A5+C#6/10"), 0), (.45, play(TRUMPET, "E5/2 E5/1 E5/1 G#5/2 A5/2 B5/2 C#6/4 B5/1 C#6/1 E6/4", 132), 0),
                                        (.6, drums("49+36/2 38/1 38/1 36/2 38/2 38/1 38/1 49+36/4 38/1 38/1 49+36/6", 132, tail=1.4), 0), (.6, play(BASS, "A2/4 E3/2 F#2/2 E2/2 A2/10", 132), 0),
                                        (.35, play(BELLS, "-/10 A6/1 C#7/1 E7/1 C#7/1 A6/1 C#7/1 E7/4", 132), 0), (.35, coins(55, 1.1, 1.9, 7), 0)), 1, .2)),

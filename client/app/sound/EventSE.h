@@ -8,8 +8,6 @@ struct EventSE {
     static constexpr OutgameSE BingoFull{401};
     static constexpr OutgameSE SlotLever{402};
     static constexpr OutgameSE SlotSpin{403}; ///< repeats
-    static constexpr OutgameSE SlotStop2{404};
-    static constexpr OutgameSE SlotStop3{405};
     static constexpr OutgameSE Medal{406};
     static constexpr OutgameSE PlayerIn{407};
     static constexpr OutgameSE SongChosen{408};
