@@ -1,12 +1,7 @@
 # The cards on the event top; a song deals the seventh, and the results settle the hand.
 account veteran
 clock event poker
-open EventTop
-wait TipsPopUp
-drag TipsPopUp left 700
-drag TipsPopUp left 700
-drag TipsPopUp left 700
-tap Popup/"Close"
+include enter.steps
 pause 1
 look top
 tap "Check cards"
@@ -29,16 +24,7 @@ tap DecideButton
 wait LiveDeckSelect
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
-finish live
-wait LiveResultScoreGauge
-pause 3
-tap "Next"
-wait LiveResultScore
-pause 6
-dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" until LiveResultCommon/"Next"
-tap "Next"
-wait LiveResultExp
-pause 4
+include ../multi/results.steps
 dismiss Popup/"Close" or "Next" until EventPokerHoldOrChangePopup
 look full-hand
 tap "Confirmed Link Bonus"

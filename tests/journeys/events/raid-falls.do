@@ -18,16 +18,7 @@ tap Popup/"Close"
 wait LiveDeckSelect
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
-finish live
-wait LiveResultScoreGauge
-pause 3
-tap "Next"
-wait LiveResultScore
-pause 6
-dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" until LiveResultCommon/"Next"
-tap "Next"
-wait LiveResultExp
-pause 4
+include ../multi/results.steps
 dismiss Popup/"Close" or "Next" until LiveResultEventRaid
 pause 4
 look result now

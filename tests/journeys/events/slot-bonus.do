@@ -21,11 +21,6 @@ expect Is this OK?
 pause 0.5
 look price
 tap Popup/"Cancel"
-open EventTop
-wait TipsPopUp
-drag TipsPopUp left 700
-drag TipsPopUp left 700
-drag TipsPopUp left 700
-tap Popup/"Close"
+include enter.steps
 pause 1
 look top

@@ -1,12 +1,7 @@
 # From the event top to the machine: a spin, the prizes, automatic play, the bonus time; then a song that earns medals.
 account veteran
 clock event slot
-open EventTop
-wait TipsPopUp
-drag TipsPopUp left 700
-drag TipsPopUp left 700
-drag TipsPopUp left 700
-tap Popup/"Close"
+include enter.steps
 pause 1
 look top
 tap "To the machine"
