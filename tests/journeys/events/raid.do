@@ -49,7 +49,6 @@ tap PreLive/Start
 tap PreLiveOptionView/OkButton
 include ../multi/results.steps
 dismiss Popup/"Close" or "Next" until LiveResultEventRaid
-look hit now
 pause 3
 look result now
 dismiss Popup/"Close" or Popup/"OK" or "Next" until "To Raid Boss Select"
