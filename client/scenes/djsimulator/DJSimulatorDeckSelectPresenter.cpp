@@ -49,20 +49,16 @@ constexpr const char* Title = "DJTIME";
 
 } // namespace
 
-std::vector<Zarodor::Scene::ModuleField> DJSimulatorDeckSelectPresenter::GetModuleFields() {
-    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
-    return JoinModuleFields({ForceUnload(_preLiveModule)}, StandardSceneBase::GetModuleFields());
-}
-
 Task<> DJSimulatorDeckSelectPresenter::InitializeAsync(Setlist setlist) {
-    if (setlist)
-        _setlistView->Render(setlist);
+    _setlist = std::move(setlist);
+    if (_setlist)
+        _setlistView->Render(_setlist);
     else
         _deckView->transform().SetLocalPosition({_deckView->transform().LocalPosition().x, 0, 0});
     co_await InitializeDecksAsync();
     _titleHeaderModule->UpdateData(Title, DefinedGameTextType::UnitConfirm);
     _preLiveModule->InitializeAsDJSimulator();
-    Listen(setlist);
+    Listen();
     co_await StandardSceneBase::InitializeAsync();
 }
 
@@ -77,9 +73,8 @@ Task<> DJSimulatorDeckSelectPresenter::InitializeDecksAsync() {
     ChangeDeck(Player::Data()->UserDecks.contains(_saveData.DeckId) ? _saveData.DeckId : Player::Data()->MainDeckId);
 }
 
-void DJSimulatorDeckSelectPresenter::Listen(Setlist setlist) {
-    _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
-    _preLiveModule->StartButton().OnClick().Subscribe([this, setlist] { StartAsync(setlist).Forget(); }).AddTo(*this);
+void DJSimulatorDeckSelectPresenter::Listen() {
+    ListenToPanel();
     _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
     _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
@@ -95,57 +90,42 @@ void DJSimulatorDeckSelectPresenter::ChangeDeck(int deckId) {
     _saveData.Save();
     _deckView->ShowDeck(deckId);
     _deckName->SetText(Player::Data()->UserDecks.at(deckId)->Name);
-    UpdateStartButton();
-}
-
-void DJSimulatorDeckSelectPresenter::UpdateStartButton() {
-    const auto& deck = Player::Data()->UserDecks.at(_saveData.DeckId);
-    _preLiveModule->StartButton().SetInteractable(!_isStarting && deck->IsFilledMainCards());
-}
-
-Task<> DJSimulatorDeckSelectPresenter::RecoverVoltageAsync() {
-    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
-    if (_preLiveModule)
-        co_await _preLiveModule->UpdateRecovery();
+    UpdateButtons();
 }
 
 // ---- starting
 
-Task<> DJSimulatorDeckSelectPresenter::StartAsync(Setlist setlist) {
-    if (std::exchange(_isStarting, true))
-        co_return;
-    UpdateStartButton();
-    const Disposing end = Disposable([this] {
-        _isStarting = false;
-        if (IsAlive() && _preLiveModule)
-            UpdateStartButton();
-    });
+bool DJSimulatorDeckSelectPresenter::CanStart() const {
+    return Player::Data()->UserDecks.at(_saveData.DeckId)->IsFilledMainCards();
+}
+
+Task<> DJSimulatorDeckSelectPresenter::StartAsync() {
     if (!co_await _preLiveModule->ConfirmStartAsync(false, /*isDJSimulator*/ true))
         co_return;
     LiveStart::Cards cards;
     for (int id : Player::Data()->UserDecks.at(_saveData.DeckId)->MainCardIds())
         cards.push_back(CardMaster::Get(id));
-    co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards),
-                                  [this, setlist] { return BeginSetAsync(setlist); });
+    co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards), [this] { return BeginSetAsync(); });
 }
 
-Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync(Setlist setlist) {
+Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync() {
     auto& saved = DJSimulatorSaveData::Current();
     if (saved.PlayId > 0 && !saved.PlayMusicIds().empty())
         co_await DJSimulatorSaveData::ReportAsync();
 
     const int voltage = GetVoltage() == 0 ? 0 : _preLiveModule->VoltageUseCount();
     const auto started = co_await ApiClient::Create<ILiveService>().StartDJSimulatorAsync(voltage, _saveData.DeckId,
-                                                                                          setlist ? setlist->Id : 0);
+                                                                                          _setlist ? _setlist->Id : 0);
     saved.PlayId = started.PlayIdx;
     saved.IsRehearsal = voltage == 0;
     saved.ClearActions(); // those of a set that has never ended
     saved.Save();
     Player::UpdateStocks(started.AffectedStocks);
     Player::UpdateStamina(started);
-    co_await OnError<Error>(SceneManager::LoadSceneAsync<DJSimulatorPresenter>(
-                                [setlist](DJSimulatorPresenter& screen) { return screen.InitializeAsync(setlist); }),
-                            [] { return DJSimulatorSaveData::ReportAsync(); });
+    co_await OnError<Error>(
+        SceneManager::LoadSceneAsync<DJSimulatorPresenter>(
+            [setlist = _setlist](DJSimulatorPresenter& screen) { return screen.InitializeAsync(setlist); }),
+        [] { return DJSimulatorSaveData::ReportAsync(); });
 }
 
 } // namespace Zav

@@ -14,7 +14,9 @@ PerLogin<float> savedScrollPosition;
 
 } // namespace
 
-Task<> AllStarUnitDeckCardSelectBase::InitializeAsync(std::shared_ptr<LiveStartAllStarDeckInfoBase> deck, int index) {
+Task<> AllStarUnitDeckCardSelectBase::InitializeAsync(std::shared_ptr<LiveStartAllStarDeckInfoBase> deck, int index,
+                                                      std::string category) {
+    _titleHeaderModule->UpdateData(category, DefinedGameTextType::MemberChangeSelect);
     _deck = std::move(deck);
     _before = _deck->AllCards.at(size_t(index));
     _afterCardView->SetDataAsync(nullptr, _before).Forget();

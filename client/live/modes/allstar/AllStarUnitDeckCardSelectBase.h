@@ -12,7 +12,8 @@ class LiveStartAllStarDeckInfoBase;
 class AllStarUnitDeckCardSelectBase : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<LiveStartAllStarDeckInfoBase> deck, int index);
+    /// `category` is what the header shows above the screen's name.
+    Task<> InitializeAsync(std::shared_ptr<LiveStartAllStarDeckInfoBase> deck, int index, std::string category);
 
     MORE_FIELDS(StandardSceneBase, _beforeCardView, _afterCardView, _listView, _decideButton)
 

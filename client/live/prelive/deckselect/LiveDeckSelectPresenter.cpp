@@ -3,9 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/sound/MusicPreview.h"
 #include "client/app/tutorial/TutorialNavigator.h"
-#include "client/data/Term.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/options/AssistOption.h"
@@ -17,11 +15,9 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
-#include "client/live/flow/LiveStart.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/ui/decks/DeckHelper.h"
 #include "client/ui/fanactivity/VadozaderLiveQuestions.h"
 #include "client/ui/popups/TipsPopUp.h"
@@ -103,7 +99,6 @@ Task<> LiveDeckSelectPresenter::InitializeDecksAsync() {
 }
 
 void LiveDeckSelectPresenter::Listen() {
-    _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
     _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
     _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
@@ -112,17 +107,14 @@ void LiveDeckSelectPresenter::Listen() {
             return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
         }).Forget();
     });
-    _preLiveModule->StartButton()
-        .OnClick()
-        .Subscribe([this] { RunAsync(&LiveDeckSelectPresenter::StartLiveAsync).Forget(); })
-        .AddTo(*this);
+    ListenToPanel();
     AddSE(_startTrainingButton->OnClick()).Subscribe([this] {
-        RunAsync(&LiveDeckSelectPresenter::StartTrainingAsync).Forget();
+        RunStartAsync([this] { return StartTrainingAsync(); }).Forget();
     });
 }
 
 Task<> LiveDeckSelectPresenter::FinishOpenAsync() {
-    PlayPreviewAsync(_startInfo->Charts.front()->Master->Music(), DestroyToken()).Forget();
+    PlayPreview();
     if (TutorialManager::IsTutorialInProgress()) {
         ReportTutorial(TutorialOpened);
         TutorialNavigator::Show(_preLiveModule->StartButton(), "", 10, true, "");
@@ -162,33 +154,22 @@ void LiveDeckSelectPresenter::ChangeDeck(int deckId) {
     UpdateButtons();
 }
 
-void LiveDeckSelectPresenter::UpdateButtons() {
-    const bool isReady = !_isStarting && Player::Data()->UserDecks.at(_saveData.DeckId)->IsFilledMainCards();
-    _preLiveModule->StartButton().SetInteractable(isReady && (!_stockUseInfo || HasResource(*_stockUseInfo)));
-    _startTrainingButton->SetInteractable(isReady);
+bool LiveDeckSelectPresenter::IsDeckFilled() const {
+    return Player::Data()->UserDecks.at(_saveData.DeckId)->IsFilledMainCards();
 }
 
-Task<> LiveDeckSelectPresenter::RecoverVoltageAsync() {
-    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
-    if (_preLiveModule)
-        co_await _preLiveModule->UpdateRecovery();
+bool LiveDeckSelectPresenter::CanStart() const {
+    return IsDeckFilled() && (!_stockUseInfo || HasResource(*_stockUseInfo));
+}
+
+void LiveDeckSelectPresenter::UpdateButtons() {
+    DeckSelectSceneBase::UpdateButtons();
+    _startTrainingButton->SetInteractable(!IsStarting() && IsDeckFilled());
 }
 
 // ---- starting
 
-Task<> LiveDeckSelectPresenter::RunAsync(Flow flow) {
-    if (std::exchange(_isStarting, true))
-        co_return;
-    UpdateButtons();
-    const Disposing end = Disposable([this] {
-        _isStarting = false;
-        if (IsAlive() && _preLiveModule)
-            UpdateButtons();
-    });
-    co_await (this->*flow)();
-}
-
-Task<> LiveDeckSelectPresenter::StartLiveAsync() {
+Task<> LiveDeckSelectPresenter::StartAsync() {
     if (!co_await CheckTermAsync() || !co_await CheckVanticAsync() ||
         !co_await _preLiveModule->ShowPreLiveOptionAsync())
         co_return;
@@ -203,7 +184,14 @@ Task<> LiveDeckSelectPresenter::StartLiveAsync() {
         co_return;
     if (!co_await CheckVoltageAsync())
         co_return;
-    co_await OpenLiveAsync<SingleLivePresenter>();
+    UseDeck();
+    co_await OpenLiveAsync([live = _startInfo] {
+        if (auto own = live->Mode().LoadScreenAsync(live))
+            return std::move(*own);
+        EventTracker::SendStartLiveEvent(*live);
+        return SceneManager::LoadSceneAsync<SingleLivePresenter>(
+            [live](SingleLivePresenter& screen) { return screen.InitializeAsync(live); });
+    });
 }
 
 Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
@@ -212,14 +200,8 @@ Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
         co_return;
     _preLiveModule->DisableAutoLoop();
     _startInfo->IsRehearsal = _startInfo->IsTraining = true;
+    UseDeck();
     co_await OpenLiveAsync<TrainingLivePresenter>();
-}
-
-Task<bool> LiveDeckSelectPresenter::CheckTermAsync() {
-    if (std::ranges::all_of(_startInfo->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }))
-        co_return true;
-    co_await GoBackAsync(DefinedGameTextType::CannotPlayMusicInvalidTerm);
-    co_return false;
 }
 
 Task<bool> LiveDeckSelectPresenter::CheckVanticAsync() {
@@ -277,31 +259,9 @@ Task<bool> LiveDeckSelectPresenter::CheckVoltageAsync() {
     co_return false;
 }
 
-template <class Live> Task<> LiveDeckSelectPresenter::OpenLiveAsync() {
-    LiveStartInfo& live = *_startInfo;
-    live.DeckId = _saveData.DeckId;
-    live.AssistStatus = AssistOption::Current().StatusCode();
-    live.IsSimpleMode = AssistOption::Current().IsSimpleMode;
-    AutoLoopLiveStatus::Instance().SetDeckId(live.DeckId);
-    return LiveStart::OpenAsync(Ptr<IModule>(this, *this), _startInfo, [startInfo = _startInfo] {
-        if constexpr (std::is_same_v<Live, SingleLivePresenter>) {
-            if (auto own = startInfo->Mode().LoadScreenAsync(startInfo))
-                return std::move(*own);
-            EventTracker::SendStartLiveEvent(*startInfo);
-        }
-        return SceneManager::LoadSceneAsync<Live>(
-            [startInfo](Live& screen) { return screen.InitializeAsync(startInfo); });
-    });
-}
-
-Task<> LiveDeckSelectPresenter::GoBackAsync(DefinedGameTextType reason) {
-    AutoLoopLiveStatus::Instance().SetLoopEnabled(false);
-    co_await Popup().ShowOkPopupAsync(reason);
-    const ComponentClass* screen = _startInfo->BackSceneType;
-    if (!screen)
-        co_await SceneManager::BackToAsync<HomePresenter>();
-    else if (!co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
-        co_await SceneManager::LoadSceneAsync<HomePresenter>();
+void LiveDeckSelectPresenter::UseDeck() {
+    _startInfo->DeckId = _saveData.DeckId;
+    AutoLoopLiveStatus::Instance().SetDeckId(_saveData.DeckId);
 }
 
 } // namespace Zav

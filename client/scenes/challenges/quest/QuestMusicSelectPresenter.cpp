@@ -25,11 +25,6 @@ std::vector<int> FindMusics(const QuestMapMaster& map) {
 
 } // namespace
 
-std::vector<Zarodor::Scene::ModuleField> QuestMusicSelectPresenter::GetModuleFields() {
-    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
-    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
-}
-
 Task<> QuestMusicSelectPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model, bool afterRecovery) {
     _block = model->CurrentBlock().Master;
     _detailWindow->SetMovieModeButtonActive(false);

@@ -2,6 +2,7 @@
 
 #include "client/app/ZavDebugStarter.h"
 #include "client/data/Term.h"
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartTowerInfo.h"
 #include "client/scenes/challenges/tower/TowerDeckCardSelectPresenter.h"
 #include "client/ui/decks/DeckPowerGauge.h"
@@ -30,24 +31,17 @@ class TowerDeckSelectDebugStarter : public ZavDebugStarter<TowerDeckSelectPresen
 
 Task<> TowerDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
     constexpr float ClearMark = 5.f / 7; // the mark stands at the power that a song's target assumes
-    _towerInfo = startInfo->TowerInfo;
-    co_await _towerInfo->LoadDeckAsync();
-    _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::UnitConfirm);
-    const TowerStageMaster::Row floor = _towerInfo->Master;
+    const TowerStageMaster::Row floor = startInfo->TowerInfo->Master;
     _bonusView->SetData(*floor->Tower());
     SetGaugeScales(float(floor->TargetScore) * DeckPowerGauge::FullPower /
                        float(std::max(startInfo->GetTargetScore(), 1)),
                    {{ClearMark, ToText(DefinedGameTextType::Clear)}});
-    co_await AllStarUnitDeckSelectBase::InitializeAsync(std::move(startInfo));
+    return AllStarUnitDeckSelectBase::InitializeAsync(startInfo, startInfo->TowerInfo,
+                                                      ToText(DefinedGameTextType::Tower));
 }
 
-std::shared_ptr<LiveStartAllStarDeckInfoBase> TowerDeckSelectPresenter::AllStarDeckInfo() const { return _towerInfo; }
-
 Task<> TowerDeckSelectPresenter::LoadSceneDeckCardSelectAsync(int index) {
-    return SceneManager::LoadSceneAsync<TowerDeckCardSelectPresenter>(
-        [tower = _towerInfo, index](TowerDeckCardSelectPresenter& screen) {
-            return screen.InitializeAsync(tower, index);
-        });
+    return LoadCardSelectAsync<TowerDeckCardSelectPresenter>(index);
 }
 
 } // namespace Zav

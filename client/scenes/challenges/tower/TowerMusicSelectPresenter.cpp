@@ -1,5 +1,6 @@
 #include "client/scenes/challenges/tower/TowerMusicSelectPresenter.h"
 
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartTowerInfo.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/options/AssistOption.h"
@@ -25,11 +26,6 @@ void ChooseDeck(const TowerStageListData& floor, const std::shared_ptr<ChartMode
 }
 
 } // namespace
-
-std::vector<Zarodor::Scene::ModuleField> TowerMusicSelectPresenter::GetModuleFields() {
-    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
-    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
-}
 
 Task<> TowerMusicSelectPresenter::InitializeAsync(TowerStageListData data) {
     _detailWindow->OnDecide().Subscribe([this, data](const std::shared_ptr<ChartModel>& chart) {

@@ -1,28 +1,14 @@
 #pragma once
 #include "client/data/live/TowerStageListData.h"
-#include "client/ui/screens/StandardSceneBase.h"
+#include "client/scenes/musicselect/MusicSelectSceneBase.h"
 
 namespace Zav {
 
-class MusicDetailWindowView;
-class MusicSelectModule;
-
 /// The songs of a floor.
-class TowerMusicSelectPresenter : public StandardSceneBase {
+class TowerMusicSelectPresenter : public MusicSelectSceneBase {
   public:
-    std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
-
-    using StandardSceneBase::InitializeAsync;
+    using MusicSelectSceneBase::InitializeAsync;
     Task<> InitializeAsync(TowerStageListData data);
-
-    MORE_FIELDS(StandardSceneBase, _detailWindow)
-
-  protected:
-    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
-
-  private:
-    Ptr<MusicSelectModule> _musicSelectModule;
-    Ptr<MusicDetailWindowView> _detailWindow;
 };
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #include "client/scenes/events/raid/RaidAllStarMusicSelectPresenter.h"
 
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/music/MusicSelectUtility.h"
 #include "client/data/options/AssistOption.h"
@@ -28,11 +29,6 @@ void ChooseDeck(const RaidBossMaster::Row& boss, const std::shared_ptr<ChartMode
 }
 
 } // namespace
-
-std::vector<Zarodor::Scene::ModuleField> RaidAllStarMusicSelectPresenter::GetModuleFields() {
-    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
-    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
-}
 
 Task<> RaidAllStarMusicSelectPresenter::InitializeAsync(RaidBossMaster::Row raidBossMaster) {
     _detailWindow->OnDecide().Subscribe([this, boss = raidBossMaster](const std::shared_ptr<ChartModel>& chart) {

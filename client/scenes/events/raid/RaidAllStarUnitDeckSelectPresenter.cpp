@@ -1,6 +1,7 @@
 #include "client/scenes/events/raid/RaidAllStarUnitDeckSelectPresenter.h"
 
 #include "client/app/ZavDebugStarter.h"
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/scenes/events/raid/RaidAllStarDeckCardSelectPresenter.h"
 #include "client/ui/decks/DeckPowerGauge.h"
@@ -11,23 +12,14 @@ COMPONENT(Zav::RaidAllStarUnitDeckSelectPresenter)
 namespace Zav {
 
 Task<> RaidAllStarUnitDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
-    _raidInfo = startInfo->RaidAllStarInfo;
-    co_await _raidInfo->LoadDeckAsync();
-    _titleHeaderModule->UpdateData(_raidInfo->Master->Name, DefinedGameTextType::UnitConfirm);
-    _bonusView->SetData(*_raidInfo->Master);
+    const RaidBossMaster::Row boss = startInfo->RaidAllStarInfo->Master;
+    _bonusView->SetData(*boss);
     SetGaugeScales(DeckPowerGauge::FullPower, DeckPowerGauge::GetScoreRankScales());
-    co_await AllStarUnitDeckSelectBase::InitializeAsync(std::move(startInfo));
-}
-
-std::shared_ptr<LiveStartAllStarDeckInfoBase> RaidAllStarUnitDeckSelectPresenter::AllStarDeckInfo() const {
-    return _raidInfo;
+    return AllStarUnitDeckSelectBase::InitializeAsync(startInfo, startInfo->RaidAllStarInfo, boss->Name);
 }
 
 Task<> RaidAllStarUnitDeckSelectPresenter::LoadSceneDeckCardSelectAsync(int index) {
-    return SceneManager::LoadSceneAsync<RaidAllStarDeckCardSelectPresenter>(
-        [raid = _raidInfo, index](RaidAllStarDeckCardSelectPresenter& screen) {
-            return screen.InitializeAsync(raid, index);
-        });
+    return LoadCardSelectAsync<RaidAllStarDeckCardSelectPresenter>(index);
 }
 
 /// Opens the deck for the first special boss, with any song.

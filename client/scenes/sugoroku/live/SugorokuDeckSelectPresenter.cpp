@@ -1,15 +1,10 @@
 #include "client/scenes/sugoroku/live/SugorokuDeckSelectPresenter.h"
 
-#include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
-#include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/Term.h"
 #include "client/data/live/ModeInfos.h"
-#include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
-#include "client/live/flow/LiveExit.h"
-#include "client/live/flow/LiveStart.h"
+#include "client/live/prelive/PreLiveModule.h"
 #include "client/live/prelive/deckselect/ChartInfoView.h"
 #include "client/scenes/sugoroku/live/SugorokuLivePresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuVSLiveHandicapPopups.h"
@@ -49,14 +44,8 @@ Task<> SugorokuDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInf
     });
 
     co_await _preLiveModule->InitializeAsync({.UseVoltage = false}, _startInfo);
-    _preLiveModule->StartButton().OnClick().Subscribe([this] { StartAsync().Forget(); }).AddTo(*this);
-    UpdateStartButton();
+    ListenToPanel();
     co_await StandardSceneBase::InitializeAsync();
-}
-
-Task<> SugorokuDeckSelectPresenter::FinishOpenAsync() {
-    PlayPreviewAsync(_startInfo->Charts.front()->Master->Music(), DestroyToken()).Forget();
-    return StandardSceneBase::FinishOpenAsync();
 }
 
 // ---- the deck
@@ -95,34 +84,21 @@ Task<> SugorokuDeckSelectPresenter::ShowHandicapsAsync() {
     Info().LiveData.Handicaps = co_await ShowPopupAsync<SugorokuVSLiveHandicapSelectPopup>(Info().LiveData.Handicaps);
     Info().CalculateDeckParameter();
     SetDeckData();
-    UpdateStartButton();
+    UpdateButtons();
 }
 
 // ---- the start
 
-void SugorokuDeckSelectPresenter::UpdateStartButton() {
-    _preLiveModule->StartButton().SetInteractable(!_isStarting && Info().CanStart());
-    _handicapButton->SetInteractable(!_isStarting);
+bool SugorokuDeckSelectPresenter::CanStart() const { return Info().CanStart(); }
+
+void SugorokuDeckSelectPresenter::UpdateButtons() {
+    DeckSelectSceneBase::UpdateButtons();
+    _handicapButton->SetInteractable(!IsStarting());
 }
 
 Task<> SugorokuDeckSelectPresenter::StartAsync() {
-    if (!Info().CanStart() || std::exchange(_isStarting, true))
-        co_return;
-    UpdateStartButton();
-    const Disposing end = Disposable([this] {
-        _isStarting = false;
-        if (IsAlive() && _preLiveModule)
-            UpdateStartButton();
-    });
-    if (!IsValidTerm(*_startInfo->Charts.front()->Master->Music())) {
-        co_await Popup().ShowOkPopupAsync(Text::CannotPlayMusicInvalidTerm);
-        co_return co_await LiveExit::GoBackAsync(_startInfo);
-    }
-    if (!co_await _preLiveModule->ShowPreLiveOptionAsync())
-        co_return;
-    _startInfo->AssistStatus = AssistOption::Current().StatusCode();
-    _startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
-    co_await LiveStart::OpenAsync<SugorokuLivePresenter>(Ptr<IModule>(this, *this), _startInfo);
+    if (co_await CheckTermAsync() && co_await _preLiveModule->ShowPreLiveOptionAsync())
+        co_await OpenLiveAsync<SugorokuLivePresenter>();
 }
 
 } // namespace Zav

@@ -1,7 +1,6 @@
 #pragma once
-#include "client/live/prelive/PreLiveModule.h"
+#include "client/live/prelive/deckselect/DeckSelectSceneBase.h"
 #include "client/ui/cards/CardIcon.h"
-#include "client/ui/screens/StandardSceneBase.h"
 
 namespace Zav {
 
@@ -11,31 +10,27 @@ class DeckPowerView;
 struct LiveStartSugorokuInfo;
 
 /// The last screen before a live of the board. The deck is that of the run; the player can choose handicaps.
-class SugorokuDeckSelectPresenter : public StandardSceneBase {
+class SugorokuDeckSelectPresenter : public DeckSelectSceneBase {
   public:
-    MODULES(StandardSceneBase, ForceUnload(_preLiveModule))
-
-    using StandardSceneBase::InitializeAsync;
+    using DeckSelectSceneBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
-    Task<> FinishOpenAsync() override;
 
-    MORE_FIELDS(StandardSceneBase, _handicapButton, _handicapButtonText, many(8, _cardIcons), many(8, _emptyIcons),
+    MORE_FIELDS(DeckSelectSceneBase, _handicapButton, _handicapButtonText, many(8, _cardIcons), many(8, _emptyIcons),
                 _emptySprite, _lockedSprite, _chartInfoView, _gaugeView, _deckPowerView, _clubDetailButton,
                 _passiveSkillListButton)
 
   protected:
-    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+    bool CanStart() const override;
+    void UpdateButtons() override;
+    Task<> StartAsync() override;
 
   private:
     void ShowCards();
     void SetDeckData();
     Task<> ShowHandicapsAsync();
-    void UpdateStartButton();
-    Task<> StartAsync();
 
     LiveStartSugorokuInfo& Info() const;
 
-    Ptr<PreLiveModule> _preLiveModule;
     Ptr<Button> _handicapButton, _clubDetailButton, _passiveSkillListButton;
     Ptr<Label> _handicapButtonText;
     std::vector<Ptr<CardIcon>> _cardIcons; ///< by slot: the main cards come first
@@ -44,9 +39,6 @@ class SugorokuDeckSelectPresenter : public StandardSceneBase {
     Ptr<ChartInfoView> _chartInfoView;
     Ptr<DeckPowerGauge> _gaugeView;
     Ptr<DeckPowerView> _deckPowerView;
-
-    std::shared_ptr<LiveStartInfo> _startInfo;
-    bool _isStarting = false;
 };
 
 } // namespace Zav

@@ -21,11 +21,6 @@ Task<> SugorokuMusicSelectPresenter::LoadAsync(SugorokuLive live, Map map) {
         [=](SugorokuMusicSelectPresenter& screen) { return screen.InitializeAsync(live, map); });
 }
 
-std::vector<Zarodor::Scene::ModuleField> SugorokuMusicSelectPresenter::GetModuleFields() {
-    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
-    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
-}
-
 Task<> SugorokuMusicSelectPresenter::InitializeAsync(SugorokuLive live, Map map) {
     const auto type = map->EffectiveBlockType();
     const bool isVersus = SugorokuHelper::IsVSLive(type);

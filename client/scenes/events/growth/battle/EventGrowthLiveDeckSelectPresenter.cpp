@@ -3,12 +3,10 @@
 #include "client/api/ApiClient.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/popups/ShowPopup.h"
-#include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/ModeInfos.h"
-#include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
-#include "client/live/flow/LiveStart.h"
+#include "client/live/prelive/PreLiveModule.h"
 #include "client/live/prelive/deckselect/ChartInfoView.h"
 #include "client/scenes/events/growth/battle/GrowthLivePresenter.h"
 #include "client/scenes/events/growth/deck/EventGrowthDeckEditDebugStarter.h"
@@ -53,15 +51,9 @@ Task<> EventGrowthLiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveS
     AddSE(_clubDetailButton->OnClick()).Subscribe([this] { ShowClubItemsAsync().Forget(); });
 
     co_await _preLiveModule->InitializeAsync({.IsGrowth = true}, _startInfo);
-    _preLiveModule->StartButton().OnClick().Subscribe([this] { StartAsync().Forget(); }).AddTo(*this);
-    _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
-    _preLiveModule->OnChangeVoltageUseCount().Subscribe([this] { UpdateStartButton(); }).AddTo(*this);
+    ListenToPanel();
+    _preLiveModule->OnChangeVoltageUseCount().Subscribe([this] { UpdateButtons(); }).AddTo(*this);
     co_await StandardSceneBase::InitializeAsync();
-}
-
-Task<> EventGrowthLiveDeckSelectPresenter::FinishOpenAsync() {
-    PlayPreviewAsync(_startInfo->Charts.front()->Master->Music(), DestroyToken()).Forget();
-    return StandardSceneBase::FinishOpenAsync();
 }
 
 // ---- the members
@@ -113,31 +105,13 @@ Task<> EventGrowthLiveDeckSelectPresenter::ShowClubItemsAsync() {
 
 // ---- the start
 
-Task<> EventGrowthLiveDeckSelectPresenter::RecoverVoltageAsync() {
-    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
-    if (_preLiveModule)
-        co_await _preLiveModule->UpdateRecovery();
-}
-
-void EventGrowthLiveDeckSelectPresenter::UpdateStartButton() {
-    _preLiveModule->StartButton().SetInteractable(!_isStarting && _preLiveModule->VoltageUseCount() > 0);
-}
+bool EventGrowthLiveDeckSelectPresenter::CanStart() const { return _preLiveModule->VoltageUseCount() > 0; }
 
 Task<> EventGrowthLiveDeckSelectPresenter::StartAsync() {
-    if (std::exchange(_isStarting, true))
-        co_return;
-    UpdateStartButton();
-    const Disposing end = Disposable([this] {
-        _isStarting = false;
-        if (IsAlive() && _preLiveModule)
-            UpdateStartButton();
-    });
     if (!co_await _preLiveModule->ConfirmStartAsync())
         co_return;
-    _startInfo->AssistStatus = AssistOption::Current().StatusCode();
-    _startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     _startInfo->VoltageUseCount = _preLiveModule->VoltageUseCount();
-    co_await LiveStart::OpenAsync<GrowthLivePresenter>(Ptr<IModule>(this, *this), _startInfo);
+    co_await OpenLiveAsync<GrowthLivePresenter>();
 }
 
 } // namespace Zav

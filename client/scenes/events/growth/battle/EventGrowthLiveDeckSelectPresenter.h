@@ -1,29 +1,27 @@
 #pragma once
-#include "client/live/prelive/PreLiveModule.h"
+#include "client/live/prelive/deckselect/DeckSelectSceneBase.h"
 #include "client/ui/cards/CardIcon.h"
-#include "client/ui/screens/StandardSceneBase.h"
 #include "shared/masters/EventMaster.h"
 
 namespace Zav {
 
 class ChartInfoView;
 class DeckPowerGauge;
+struct LiveStartGrowthInfo;
 class Swapper;
 
 /// The screen before a battle: the song, and the run's members, whose order the player can change.
-class EventGrowthLiveDeckSelectPresenter : public StandardSceneBase {
+class EventGrowthLiveDeckSelectPresenter : public DeckSelectSceneBase {
   public:
-    MODULES(StandardSceneBase, ForceUnload(_preLiveModule))
-
-    using StandardSceneBase::InitializeAsync;
+    using DeckSelectSceneBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, EventMaster::Row eventMaster);
-    Task<> FinishOpenAsync() override;
 
-    MORE_FIELDS(StandardSceneBase, many(4, _cardIcons), _chartInfoView, _gaugeView, _clubDetailButton,
+    MORE_FIELDS(DeckSelectSceneBase, many(4, _cardIcons), _chartInfoView, _gaugeView, _clubDetailButton,
                 many(3, _paramTexts), _totalParamText, _swapper)
 
   protected:
-    BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+    bool CanStart() const override;
+    Task<> StartAsync() override;
 
   private:
     void SetGaugeScales();
@@ -31,11 +29,7 @@ class EventGrowthLiveDeckSelectPresenter : public StandardSceneBase {
     void TapMember(int index);
     Task<> SwapAsync(int first, int second);
     Task<> ShowClubItemsAsync();
-    Task<> RecoverVoltageAsync();
-    void UpdateStartButton();
-    Task<> StartAsync();
 
-    Ptr<PreLiveModule> _preLiveModule;
     std::vector<Ptr<CardIcon>> _cardIcons; ///< by member
     Ptr<ChartInfoView> _chartInfoView;
     Ptr<DeckPowerGauge> _gaugeView;
@@ -44,10 +38,8 @@ class EventGrowthLiveDeckSelectPresenter : public StandardSceneBase {
     Ptr<Label> _totalParamText;
     Ptr<Swapper> _swapper;
 
-    std::shared_ptr<LiveStartInfo> _startInfo;
     std::shared_ptr<LiveStartGrowthInfo> _growthInfo;
     EventMaster::Row _eventMaster;
-    bool _isStarting = false;
 };
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 
+#include "client/data/live/LiveStartInfo.h"
 #include "client/scenes/events/growth/battle/EventGrowthLiveDeckSelectPresenter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
 #include "client/scenes/musicselect/MusicDetailWindowView.h"
@@ -28,11 +29,6 @@ Task<> EventGrowthMusicSelectPresenter::LoadAsync(EventMaster::Row event, int ba
     const auto shared = std::make_shared<std::vector<GrowthMember>>(std::move(members));
     return SceneManager::LoadSceneAsync<EventGrowthMusicSelectPresenter>(
         [=](EventGrowthMusicSelectPresenter& screen) { return screen.InitializeAsync(event, battleEnemyId, shared); });
-}
-
-std::vector<Zarodor::Scene::ModuleField> EventGrowthMusicSelectPresenter::GetModuleFields() {
-    using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header
-    return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
 }
 
 Task<> EventGrowthMusicSelectPresenter::InitializeAsync(EventMaster::Row eventMaster, int battleEnemyId,
