@@ -74,3 +74,6 @@ void CoreCopyTree(benchmark::State& state) {
 BENCHMARK(CoreCopyTree)->Unit(benchmark::kMicrosecond);
 
 } // namespace
+
+COMPONENT(Idle)
+COMPONENT(Busy)

@@ -88,21 +88,28 @@ void* AsComponent(Object* object, const ComponentClass& target);
             return true;                                                                                               \
     }()
 
+/// What any file may ask of a class.
 template <class T> void FillClass(ComponentClass& info) {
     info.type = &typeid(T);
     info.cast = [](Component& component) -> void* { return dynamic_cast<T*>(&component); };
     if constexpr (std::is_base_of_v<Component, T>) {
-        info.fields = [](const Component& component) { return FieldAccess::Of(static_cast<const T&>(component)); };
         info.updates = ENGINE_OVERRIDES(T, Update);
         info.needsRect = requires(const T& component) { component.rect(); };
         info.updatesLate = ENGINE_OVERRIDES(T, LateUpdate);
-        if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-            info.create = []() -> Component* { return new T; };
         if constexpr (requires { T::TemplatePath; })
             info.templatePath = T::TemplatePath;
     }
 }
 #undef ENGINE_OVERRIDES
+
+/// What compiles the constructor and the type of every field, and so costs much. Only the file with COMPONENT does.
+template <class T> void FillFactory(ComponentClass& info) {
+    if constexpr (std::is_base_of_v<Component, T>) {
+        info.fields = [](const Component& component) { return FieldAccess::Of(static_cast<const T&>(component)); };
+        if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+            info.create = []() -> Component* { return new T; };
+    }
+}
 
 template <class T> ReferenceType Describe<Ptr<T>>::Make() {
     const ComponentClass* target = nullptr;

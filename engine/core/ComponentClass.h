@@ -12,11 +12,11 @@ class Component;
 struct ComponentClass {
     std::string_view name;                ///< "Zarodor.Popup.Popup"; empty until COMPONENT registers it
     const std::type_info* type = nullptr; ///< null until the class is registered or used
-    Component* (*create)() = nullptr;     ///< null for interfaces and abstract classes
-    Fields (*fields)(const Component&) = nullptr;
-    void* (*cast)(Component&) = nullptr;       ///< the component as this class, or null
-    bool updates = false, updatesLate = false; ///< whether the class overrides Update and LateUpdate
-    bool needsRect = false;                    ///< whether it needs a `RectTransform`, that is, has a `rect()`
+    Component* (*create)() = nullptr;     ///< null for interfaces, abstract classes, and classes without COMPONENT
+    Fields (*fields)(const Component&) = nullptr; ///< null for interfaces and classes without COMPONENT
+    void* (*cast)(Component&) = nullptr;          ///< the component as this class, or null
+    bool updates = false, updatesLate = false;    ///< whether the class overrides Update and LateUpdate
+    bool needsRect = false;                       ///< whether it needs a `RectTransform`, that is, has a `rect()`
     /// The fallback template for a class without a file: `static constexpr std::string_view TemplatePath` of the class
     /// or a base.
     std::string_view templatePath;
@@ -50,9 +50,13 @@ template <class T> struct NameSlot {
 void RegisterName(std::string_view& slot, std::string_view qualified);
 [[noreturn]] void ThrowUnnamed(const std::type_info& type);
 
+template <class T> void FillFactory(ComponentClass& info);
+
 template <class T> bool RegisterComponent(std::string_view qualified) {
     RegisterName(NameSlot<T>::value, qualified);
-    const_cast<ComponentClass&>(ClassOf<T>()).Register(NameSlot<T>::value);
+    auto& info = const_cast<ComponentClass&>(ClassOf<T>());
+    FillFactory<T>(info);
+    info.Register(NameSlot<T>::value);
     return true;
 }
 template <class T> bool RegisterType(std::string_view qualified) {
@@ -79,7 +83,8 @@ template <class T> std::string_view ShortTypeName() {
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
 
 /// Registers a component class (or an interface of components) by its name, once, at global scope of a .cpp file:
-/// `COMPONENT(Zarodor::Popup::ButtonElement)`. Scene files, templates and references find it by that name.
+/// `COMPONENT(Zarodor::Popup::ButtonElement)`. Scene files, templates and references find it by that name, and only
+/// registered classes can be created.
 #define COMPONENT(...)                                                                                                 \
     [[maybe_unused]] static const bool ENGINE_JOIN(componentRegistered, __COUNTER__) =                                 \
         ::engine::detail::RegisterComponent<__VA_ARGS__>(#__VA_ARGS__);

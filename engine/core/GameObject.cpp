@@ -69,7 +69,8 @@ void GameObject::Survive() {
 
 Component& GameObject::Attach(const ComponentClass& type) {
     if (!type.create)
-        throw Error("the class cannot be instantiated: " + std::string(type.name));
+        throw Error(type.name.empty() ? std::string("a class that is created needs COMPONENT: ") + type.type->name()
+                                      : "the class cannot be instantiated: " + std::string(type.name));
     Component* component = type.create();
     component->_class = &type;
     component->_gameObject = this;

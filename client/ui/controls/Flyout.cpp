@@ -7,6 +7,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pointer/Pointers.h"
 
+COMPONENT(Zav::Flyout)
+
 namespace Zav {
 
 void Flyout::Bind(GameObject& window, Button& button) {

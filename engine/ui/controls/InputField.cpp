@@ -11,7 +11,7 @@ COMPONENT(engine::InputField)
 namespace engine {
 
 /// Draws the caret and the selection over the text.
-class InputField::Marks final : public Graphic {
+class CaretMarks final : public Graphic {
   public:
     std::vector<Rect> places; ///< from the lower left corner
 
@@ -254,7 +254,7 @@ void InputField::ShowMarks() {
     if (!_marks) {
         GameObject& object = GameObject::CreateRect("Marks", &_label->transform());
         object.rect().Stretch();
-        _marks = object.AddComponent<Marks>();
+        _marks = object.AddComponent<CaretMarks>();
         _marks->SetHitTarget(false);
         _restingPlace = _label->rect().AnchoredPosition();
         _shift = {};
@@ -292,3 +292,5 @@ void InputField::Follow(const Rect& caret) {
 }
 
 } // namespace engine
+
+COMPONENT(engine::CaretMarks)

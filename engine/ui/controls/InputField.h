@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class CaretMarks;
+
 /// A text input. It is edited while selected: from a tap on it until something else is pressed.
 class InputField final : public Selectable {
   public:
@@ -49,8 +51,6 @@ class InputField final : public Selectable {
     MORE_FIELDS(Selectable, optional(_label), optional(_placeholder), _text, _characterLimit, _isPassword, _isMultiLine)
 
   private:
-    class Marks;
-
     void Set(std::string value, bool tells);
     void TakeEvents();
     void TakeKey(TextKey key, bool isExtending);
@@ -76,7 +76,7 @@ class InputField final : public Selectable {
     bool _isEditing = false;
     std::string _composing;        ///< the input method's current composition, shown at the caret
     int _caret = 0, _anchor = 0;   ///< in characters; the text between them is selected
-    Ptr<Marks> _marks;             ///< only while it is edited
+    Ptr<CaretMarks> _marks;        ///< only while it is edited
     Vector2 _restingPlace, _shift; ///< of the label
     Disposable _backKey;
 

@@ -712,3 +712,5 @@ TEST_F(StageTest, EverySkillOfATowerShowsTheNextCard) {
     Wait(0.2f);
     EXPECT_EQ(group->Alpha(), 0);
 }
+
+COMPONENT(Script)

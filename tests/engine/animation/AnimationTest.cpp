@@ -364,3 +364,5 @@ TEST_F(AnimationTest, NothingIsAllocatedWhileAllOfThemPlay) {
 }
 
 } // namespace
+
+COMPONENT(Hidden)

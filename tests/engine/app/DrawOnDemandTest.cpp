@@ -62,3 +62,5 @@ TEST_F(DrawOnDemandTest, TexturesKeepWhatWasDrawnIntoThemInSkippedFrames) {
 }
 
 } // namespace
+
+COMPONENT(CountingImage)

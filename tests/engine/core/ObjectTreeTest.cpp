@@ -304,3 +304,7 @@ TEST_F(ObjectTreeTest, AnErrorInADestroyCallbackDoesNotStopTheDestruction) {
 }
 
 } // namespace
+
+COMPONENT(Changer)
+COMPONENT(Failing)
+COMPONENT(Ending)

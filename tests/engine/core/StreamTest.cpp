@@ -113,7 +113,7 @@ TEST_F(StreamTest, ValuesAreGatheredByFrameAndByTime) {
 TEST_F(StreamTest, SubscriptionsAndWaitsEndWithTheirOwner) {
     Subject<int> source;
     int watched = 1;
-    auto& owner = GameObject::Create("owner").AddComponent<Component>();
+    Component& owner = GameObject::Create("owner").transform();
     source.Subscribe(Note()).AddTo(owner);
     EveryChange(owner, [&] { return watched; }).Subscribe(Note("w"));
     auto wait = Hold([&](Held) -> Task<> {

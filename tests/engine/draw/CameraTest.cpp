@@ -107,3 +107,5 @@ TEST_F(CameraTest, EffectsChangeTheWholePicture) {
 }
 
 } // namespace
+
+COMPONENT(Inverting)

@@ -281,3 +281,5 @@ TEST_F(CanvasTest, AnUnchangedFrameAllocatesNothing) {
 }
 
 } // namespace
+
+COMPONENT(Radar)

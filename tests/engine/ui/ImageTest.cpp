@@ -124,3 +124,5 @@ TEST_F(ImageTest, PicturesKeepTheirSizeAndShape) {
 }
 
 } // namespace
+
+COMPONENT(OpenImage)

@@ -94,3 +94,5 @@ TEST_F(LabelTest, EffectsReachTexts) {
 }
 
 } // namespace
+
+COMPONENT(Slant)

@@ -174,3 +174,5 @@ TEST_F(PaintTest, EffectsChangeTrianglesAndMaterial) {
 }
 
 } // namespace
+
+COMPONENT(Shrink)

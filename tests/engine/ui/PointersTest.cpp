@@ -263,3 +263,10 @@ TEST_F(PointersTest, TheWheelScrollsTheObjectUnderThePointer) {
 }
 
 } // namespace
+
+COMPONENT(Pressed)
+COMPONENT(Clicked)
+COMPONENT(Hovered)
+COMPONENT(Held)
+COMPONENT(Dragged)
+COMPONENT(Wheeled)

@@ -175,3 +175,6 @@ TEST_F(ReelTest, ATappedCellReportsWhatItShowsNow) {
 }
 
 } // namespace
+
+COMPONENT(Card)
+COMPONENT(Cards)

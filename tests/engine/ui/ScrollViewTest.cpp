@@ -176,3 +176,5 @@ TEST_F(ScrollViewTest, RowsStayTappable) {
 }
 
 } // namespace
+
+COMPONENT(Mover)
