@@ -8,7 +8,8 @@
 namespace LocalServer {
 namespace {
 
-using enum BlockStatus;
+using BlockStatus::Communication;
+using BlockStatus::MatchMaking;
 
 struct Blocks {
     static constexpr std::string_view Key = "Blocks";

@@ -242,6 +242,7 @@ TEST_F(AnimationTest, PlayingIsOverWhereTheObjectIsHiddenAndTheEndCanStillBeShow
             animation->Stop();
         }
     };
+    COMPONENT(Hidden)
     animation.SetClip(Walk());
     object.AddComponent<Hidden>().animation = &animation;
     bool isOver = false;
@@ -364,5 +365,3 @@ TEST_F(AnimationTest, NothingIsAllocatedWhileAllOfThemPlay) {
 }
 
 } // namespace
-
-COMPONENT(Hidden)

@@ -102,6 +102,7 @@ TEST_F(ObjectTreeTest, ComponentsMayDestroyAndCreateWhileAllAreUpdated) {
             SetEnabled(false);
         }
     };
+    COMPONENT(Changer)
     auto& first = GameObject::Create("first");
     auto& changer = first.AddComponent<Changer>();
     auto& second = GameObject::Create("second");
@@ -222,6 +223,7 @@ TEST_F(ObjectTreeTest, AnErrorInOneComponentDoesNotStopTheOthers) {
       public:
         void Update() override { throw Error("broken"); }
     };
+    COMPONENT(Failing)
     std::string reported;
     Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
     GameObject::Create("failing").AddComponent<Failing>();
@@ -246,6 +248,7 @@ TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
                 whenDestroyed();
         }
     };
+    COMPONENT(Ending)
     Scenes::Home(); // made on first use
     const size_t before = Object::Count();
 
@@ -304,7 +307,3 @@ TEST_F(ObjectTreeTest, AnErrorInADestroyCallbackDoesNotStopTheDestruction) {
 }
 
 } // namespace
-
-COMPONENT(Changer)
-COMPONENT(Failing)
-COMPONENT(Ending)

@@ -262,11 +262,11 @@ TEST_F(PointersTest, TheWheelScrollsTheObjectUnderThePointer) {
     EXPECT_EQ(Taken(), "list.wheel3");
 }
 
-} // namespace
-
 COMPONENT(Pressed)
 COMPONENT(Clicked)
 COMPONENT(Hovered)
 COMPONENT(Held)
 COMPONENT(Dragged)
 COMPONENT(Wheeled)
+
+} // namespace

@@ -108,6 +108,7 @@ TEST_F(ScrollViewTest, MovementsByCodeArePublishedInTheSameFrame) {
         RectTransform* content = nullptr;
         void LateUpdate() override { content->SetAnchoredPosition({0, 350}); }
     };
+    COMPONENT(Mover)
     GameObject::Create("mover").AddComponent<Mover>().content = &content;
     application.RunFrame();
     ASSERT_EQ(told.size(), 1u);
@@ -176,5 +177,3 @@ TEST_F(ScrollViewTest, RowsStayTappable) {
 }
 
 } // namespace
-
-COMPONENT(Mover)
