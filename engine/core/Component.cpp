@@ -5,6 +5,8 @@
 
 #include <utility>
 
+COMPONENT(engine::Component)
+
 namespace engine {
 namespace {
 

@@ -9,6 +9,7 @@ namespace LocalServer {
 namespace {
 
 using BlockStatus::Communication;
+using BlockStatus::Complete;
 using BlockStatus::MatchMaking;
 
 struct Blocks {
