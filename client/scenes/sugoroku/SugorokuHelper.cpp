@@ -138,4 +138,11 @@ SugorokuCards SugorokuHelper::GetOwnCards(std::span<const int> cardIds) {
     return cards;
 }
 
+SugorokuCards SugorokuHelper::GetOwnCards(SugorokuCards copies) {
+    for (auto& card : copies)
+        if (card)
+            card = GetOrDefault(Player::Data()->Cards(), card->Id);
+    return copies;
+}
+
 } // namespace Zav

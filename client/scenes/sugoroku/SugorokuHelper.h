@@ -79,6 +79,8 @@ Task<bool> AskAsync(Ptr<ZavPopupContentBase> popup);
 
 /// The player's own copies of these cards; null for those that the player does not have.
 SugorokuCards GetOwnCards(std::span<const int> cardIds);
+/// The same for copies of them; empty slots stay null.
+SugorokuCards GetOwnCards(SugorokuCards copies);
 
 } // namespace SugorokuHelper
 } // namespace Zav

@@ -43,7 +43,7 @@ void Start(Player& player, const SugorokuMapStartRequest& request) {
     Require(runs.contains(request.MapId)); // a deck was chosen
     SugorokuRun& run = runs.at(request.MapId);
     if (run.HasBegun()) {
-        run.hasNewSongs = RenewLives(player, run, request.MapId);
+        run.hasNewSongs |= RenewLives(player, run, request.MapId);
         return;
     }
     const SugorokuMapGraph graph(request.MapId);
@@ -67,7 +67,7 @@ SugorokuMapStatusResponse GetStatus(Player& player, int mapId, bool /*isAfterSta
                                      .StatusFlag = run.status,
                                      .IsReverseDirection = run.isReverse,
                                      .FreeTrialInfo = GetFreeTrial(player),
-                                     .IsResetMusic = run.hasNewSongs,
+                                     .IsResetMusic = std::exchange(run.hasNewSongs, false),
                                      .SuccessStrongVersusGridIds = run.beatenGridIds,
                                      .Bonuses = GetBonuses(player, run)};
     if (run.status == SugorokuStatusFlag::Move) {
@@ -137,14 +137,15 @@ void EnterBlock(Player& player, SugorokuRun& run, int mapId, SugorokuBlockType t
         answer.LotsBonusId = DrawBonus(player, run);
 }
 
-/// The story of whoever stands on the block; 0 if it was told before.
-int TellStory(Player& player, const SugorokuRun& run) {
-    const auto character = run.characters.find(run.gridId);
-    if (character == run.characters.end())
+/// The story of whoever stands on the block; 0 if nobody does. They leave afterwards, until the next run.
+int TellStory(SugorokuRun& run) {
+    const auto teller = run.characters.find(run.gridId);
+    if (teller == run.characters.end())
         return 0;
     const auto story = SugorokuEpisodeMaster::FirstOrDefault(
-        [&](const auto& row) { return row->CharacterId == character->second.CharacterId; });
-    return story && player.State<SugorokuState>().toldStoryIds.insert(story->Id).second ? story->Id : 0;
+        [&](const auto& row) { return row->CharacterId == teller->second.CharacterId; });
+    run.characters.erase(run.gridId);
+    return story ? story->Id : 0;
 }
 
 // ---- moves
@@ -209,7 +210,7 @@ SugorokuMoveToResponse MoveTo(Player& player, const SugorokuMoveToRequest& reque
         const auto type = graph.GetBlockType(run.gridId);
         if (type == SugorokuBlockType::Warp)
             run.gridId = graph.GetWarpNode(run.gridId);
-        answer.AdvId = TellStory(player, run);
+        answer.AdvId = TellStory(run);
         EnterBlock(player, run, request.MapId, type, answer);
     }
     answer.HandActionCard = *std::ranges::find(run.hand, run.playedCardId, &SugorokuActionCard::Id);

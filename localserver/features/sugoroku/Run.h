@@ -23,15 +23,15 @@ struct SugorokuRun {
     // The live that the block offers.
     std::vector<SugorokuLive> lives;
     bool isLiveWon = false;
-    int handicapBonus = 0; ///< in percent, for the handicaps that were accepted
-    bool hasNewSongs = false;
-    int64_t playId = 0; ///< of the song that was started last
+    int handicapBonus = 0;    ///< in percent, for the handicaps that were accepted
+    bool hasNewSongs = false; ///< the player does not know yet that songs were replaced
+    int64_t playId = 0;       ///< of the song that was started last
     int chartId = 0;
     int assistStatus = 0;
 
     std::vector<SugorokuActionCard> hand; ///< their ids are 1 to 4
     OrderedMap<int, SugorokuBonus> bonuses;
-    OrderedMap<int, SugorokuMapCharacter> characters; ///< by grid
+    OrderedMap<int, SugorokuMapCharacter> characters; ///< those who have not told their story yet, by grid
     OrderedMap<int, SugorokuItemUseStatus> itemUseStatuses;
     std::vector<int> beatenGridIds; ///< of strong opponents
 
@@ -49,12 +49,11 @@ struct SugorokuState {
     // Counted until the free trial is over.
     int lapCount = 0;
     int moveCount = 0;
-    std::set<int> toldStoryIds;
     OrderedMap<int, SugorokuSkillMemoryInfo> memories; ///< the skills kept for later
 
     int64_t lastPlayId = 0;
 
-    FIELDS(runs, lapCount, moveCount, toldStoryIds, memories, lastPlayId)
+    FIELDS(runs, lapCount, moveCount, memories, lastPlayId)
 };
 
 /// What is in the boxes, as ids of `RewardMaster`.

@@ -8,7 +8,11 @@ COMPONENT(Zav::SugorokuMapBlockSetter)
 namespace Zav {
 
 CreatedMapData SugorokuMapBlockSetter::CreateMap(const SugorokuMapGraph& graph) {
-    CreatedMapData map{.BlockObjectSize = _sugorokuNodeBlockPrefab->gameObject().rect().Size()};
+    const auto [west, east] = std::ranges::minmax_element(graph.Blocks(), {}, &SugorokuMapLayoutMaster::CoordinateX);
+    const auto [south, north] = std::ranges::minmax_element(graph.Blocks(), {}, &SugorokuMapLayoutMaster::CoordinateY);
+    CreatedMapData map{.MapBottomLeft = {(*west)->GetMapPosition().x, (*south)->GetMapPosition().y},
+                       .MapUpRight = {(*east)->GetMapPosition().x, (*north)->GetMapPosition().y},
+                       .BlockObjectSize = _sugorokuNodeBlockPrefab->gameObject().rect().Size()};
     std::vector<Ptr<GameObject>> warpWays;
     std::set<int> warps; // one way for each pair
     for (const auto& master : graph.Blocks()) {
@@ -25,14 +29,6 @@ CreatedMapData SugorokuMapBlockSetter::CreateMap(const SugorokuMapGraph& graph) 
             warps.insert({master->GridId, master->WarpRoot});
             warpWays.push_back(warpWay);
         }
-        const Vector2 position = master->GetMapPosition();
-        const bool isFirst = map.Blocks.empty();
-        map.MapBottomLeft =
-            isFirst ? position
-                    : Vector2{std::min(map.MapBottomLeft.x, position.x), std::min(map.MapBottomLeft.y, position.y)};
-        map.MapUpRight = isFirst
-                             ? position
-                             : Vector2{std::max(map.MapUpRight.x, position.x), std::max(map.MapUpRight.y, position.y)};
         map.Blocks.emplace_back(block);
     }
     // Blocks cover the ways, which cover those of the bus.

@@ -50,16 +50,14 @@ void SugorokuMapDeckView::UpdateParameterData() {
         const bool isLimited = IsSugorokuReachLimitParameter(*card);
         _textBalloonTitleBacks[i]->SetColor(isLimited ? _limitColor : _usualColor);
         _textBalloonTitles[i]->SetText(ToText(isLimited ? Text::SugorokuReachLimitParameter : Text::TotalValue));
-        // What has reached its limit is lit.
-        const auto light = [](bool isLit, std::string text) {
-            return isLit ? "<color=#FFC857>" + text + "</color>" : text;
-        };
-        _cardTotalPowerTexts[i]->SetText(light(isLimited, std::to_string(total)));
+        _cardTotalPowerTexts[i]->SetText(Format(isLimited ? "<color=#ff3232>{0}</color>" : "{0}", total));
         _totalPowerAbsoluteLimitNumberTexts[i]->SetText(
-            Format("{0} / {1}", light(IsSugorokuReachLimitTotalValue(*card), std::to_string(total)), highestTotal));
-        _totalPowerRateLimitNumberTexts[i]->SetText(
-            Format("{0} / +{1:0.00}%)", light(IsSugorokuReachLimitTotalValueUpRate(*card), Format("(+{0:0.00}%", rate)),
-                   highestRate));
+            Format(IsSugorokuReachLimitTotalValue(*card) ? "<color=#ff3232>{0}</color> / {1}" : "{0} / {1}", total,
+                   highestTotal));
+        _totalPowerRateLimitNumberTexts[i]->SetText(Format(IsSugorokuReachLimitTotalValueUpRate(*card)
+                                                               ? "<color=#ff3232>(+{0:0.00}%</color> / +{1:0.00}%)"
+                                                               : "(+{0:0.00}% / +{1:0.00}%)",
+                                                           rate, highestRate));
     }
 }
 

@@ -1,9 +1,7 @@
 #include "client/scenes/sugoroku/board/SugorokuMapLayoutModel.h"
 
-#include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/board/SugorokuMapCharacterImage.h"
 #include "client/scenes/sugoroku/board/SugorokuNodeBlock.h"
-#include "framework/extensions/CollectionExtensions.h"
 
 namespace Zav {
 
@@ -18,19 +16,16 @@ bool SugorokuMapLayoutModel::IsCharacterBlock(int gridId) const {
     return std::ranges::any_of(MapCharacterImages, stands) || std::ranges::any_of(MapStrongEnemyImages, stands);
 }
 
-void SugorokuMapLayoutModel::RemoveStrongEnemy() {
-    std::erase_if(MapStrongEnemyImages, [this](const auto& image) {
-        if (image->GridId != CurrentGridId)
-            return false;
-        image->gameObject().Destroy();
-        return true;
-    });
+void SugorokuMapLayoutModel::RemoveCharacter() {
+    for (Characters* images : {&MapCharacterImages, &MapStrongEnemyImages})
+        std::erase_if(*images, [this](const auto& image) {
+            if (image->GridId != CurrentGridId)
+                return false;
+            image->gameObject().Destroy();
+            return true;
+        });
 }
 
-void SugorokuMapLayoutModel::UpdateDeckInfo() {
-    for (auto& card : Cards)
-        if (card)
-            card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), card->Id, card);
-}
+void SugorokuMapLayoutModel::UpdateDeckInfo() { Cards = SugorokuHelper::GetOwnCards(Cards); }
 
 } // namespace Zav

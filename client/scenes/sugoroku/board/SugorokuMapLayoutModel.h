@@ -44,8 +44,8 @@ struct SugorokuMapLayoutModel {
     Ptr<SugorokuNodeBlock> GetBlock(int gridId) const;
     /// Whether somebody stands there, so that the pin has to step aside.
     bool IsCharacterBlock(int gridId) const;
-    /// The opponent under the pin is beaten.
-    void RemoveStrongEnemy();
+    /// Removes whoever stands beside the pin.
+    void RemoveCharacter();
     /// Exchanges the cards for the player's present ones.
     void UpdateDeckInfo();
 };

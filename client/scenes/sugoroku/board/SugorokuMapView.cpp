@@ -138,6 +138,11 @@ void SugorokuMapView::PlacePin(int gridId) {
     UpdateMapScale();
 }
 
+void SugorokuMapView::RemoveCharacter() {
+    _mapModel->RemoveCharacter();
+    PlacePin(_mapModel->CurrentGridId);
+}
+
 Task<> SugorokuMapView::AnimateAsync(Vector2 pinTarget, Vector2 cameraTarget, float zoom) {
     const Disposing uncover = Disposable([cover = _animationCancelerButton] {
         if (cover)

@@ -21,6 +21,8 @@ class SugorokuMapView : public Component {
 
     /// Puts the pin on a block at once.
     void PlacePin(int gridId);
+    /// Whoever stands beside the pin leaves the board.
+    void RemoveCharacter();
     /// Moves the pin and the camera to the next block. A tap completes the move.
     Task<> MoveBlockAnimationAsync(int gridId);
     /// Moves the pin to the middle of its block if it stands aside.

@@ -1,6 +1,7 @@
 // What happens on the blocks of the board.
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
@@ -32,8 +33,14 @@ Task<bool> SugorokuMapViewPresenter::FinishMoveAsync(MoveResponse moveResponse) 
 }
 
 Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType blockType, MoveResponse response) {
-    if (response.AdvId != 0 && SugorokuSaveData::Load().ADVSkipType == SugorokuADVSkipType::None)
-        co_await PlayStoryAsync(response.AdvId);
+    // First, because it is the player's even if what follows fails.
+    Player::UpdateInventory(response.Inventory);
+    SugorokuCardPowerUpReflector::ReflectCardParameter(response.PowerGrowthCards);
+    if (response.AdvId != 0) {
+        if (SugorokuSaveData::Load().ADVSkipType == SugorokuADVSkipType::None)
+            co_await TryAsync(*this, [=, this] { return PlayStoryAsync(response.AdvId); });
+        _mapView->RemoveCharacter();
+    }
     using enum SugorokuBlockType;
     switch (blockType) {
     case Question:
@@ -42,11 +49,9 @@ Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType b
         co_await _blockActionView->PlayBonusAnimationAsync(response.LotsBonusId);
         break;
     case Training:
-        if (response.PowerGrowthCards.empty())
-            break;
-        SugorokuCardPowerUpReflector::ReflectCardParameter(response.PowerGrowthCards);
-        co_await _blockActionView->PlayParameterUpAnimationAsync(blockType, response.PowerGrowth,
-                                                                 response.IsAppliedGrowthBonus);
+        if (!response.PowerGrowthCards.empty())
+            co_await _blockActionView->PlayParameterUpAnimationAsync(blockType, response.PowerGrowth,
+                                                                     response.IsAppliedGrowthBonus);
         break;
     case ShortLive:
         if (response.Lives.empty())
@@ -58,7 +63,6 @@ Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType b
         co_return co_await ExecuteVersusBlockAsync(response.Lives, blockType == StrongVersus);
     case Treasure:
     case LuxuryTreasure: {
-        Player::UpdateInventory(response.Inventory);
         co_await _blockActionView->PlayTreasureAnimationAsync(response.TreasureBoxType, response.RewardIds);
         const auto release = InputBlockController::ForceReleaseTemporary();
         co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
@@ -66,7 +70,7 @@ Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType b
         break;
     }
     case Goal: {
-        Player::UpdateInventory(response.Inventory);
+        const Disposing headers = HideHeaderUI();
         co_await _blockActionView->PlayGoalAnimationAsync();
         std::vector<Reward> rewards;
         for (const int id : response.RewardIds)
@@ -85,14 +89,12 @@ Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType b
 Task<> SugorokuMapViewPresenter::PlayStoryAsync(int episodeId) {
     const auto release = InputBlockController::ForceReleaseTemporary();
     // It is told in front of the map's background.
-    const Disposing showBoard = Disposable([screen = Ptr<SugorokuMapViewPresenter>(*this)] {
-        if (!screen)
-            return;
-        screen->_mapView->gameObject().SetActive(true);
-        screen->SetHeaderUI(true);
+    const Disposing headers = HideHeaderUI();
+    const Disposing showBoard = Disposable([view = _mapView] {
+        if (view)
+            view->gameObject().SetActive(true);
     });
     _mapView->gameObject().SetActive(false);
-    SetHeaderUI(false);
     co_await AdvPlayer::PlayImmediatelyAsync(Player::GetOrCreateEpisode(EpisodeCategory::Sugoroku, episodeId));
 }
 

@@ -1,7 +1,7 @@
 // The lives that blocks of the board offer.
 #include "client/api/ApiClient.h"
 #include "client/app/popups/ShowPopup.h"
-#include "client/scenes/sugoroku/board/SugorokuMapLayoutModel.h"
+#include "client/scenes/sugoroku/board/SugorokuMapView.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuEnemySelectView.h"
 #include "client/scenes/sugoroku/live/SugorokuMusicSelectPresenter.h"
@@ -18,11 +18,7 @@ Task<> SugorokuMapViewPresenter::StartLiveAsync(SugorokuLive live) {
 }
 
 Task<std::optional<SugorokuLive>> SugorokuMapViewPresenter::SelectVSLiveBlockAsync(std::vector<SugorokuLive> lives) {
-    SetHeaderUI(false);
-    const Disposing showAgain = Disposable([screen = Ptr<SugorokuMapViewPresenter>(*this)] {
-        if (screen)
-            screen->SetHeaderUI(true);
-    });
+    const Disposing headers = HideHeaderUI();
     const auto release = InputBlockController::ForceReleaseTemporary();
     co_return co_await _enemySelect->SelectEnemyAsync(std::move(lives), _mapModel, _itemModel);
 }
@@ -34,7 +30,7 @@ Task<> SugorokuMapViewPresenter::ExecuteStrongEnemyFinishLiveActionAsync() {
     if (result.ReturnGridId != 0)
         co_await MoveWarpAsync(result.ReturnGridId);
     else
-        _mapModel->RemoveStrongEnemy();
+        _mapView->RemoveCharacter();
 }
 
 Task<> SugorokuMapViewPresenter::ShowVersusResultAsync(SugorokuLiveResultInfo result) {

@@ -65,9 +65,7 @@ using Text = DefinedGameTextType;
 
 Task<> SugorokuMapViewPresenter::InitializeAsync(int mapId, SugorokuCards cards, bool isAfterDeckSelect) {
     _titleHeaderModule->UpdateData(Text::Sugoroku, Text::SugorokuMapSceneName);
-    for (auto& card : cards)
-        if (card)
-            card = SugorokuHelper::GetOwnCards(std::array{card->Id}).front();
+    cards = SugorokuHelper::GetOwnCards(cards);
     cards.resize(SugorokuConsts::DeckCardMax);
 
     co_await StartRunAsync(mapId, cards);
@@ -176,10 +174,11 @@ Task<> SugorokuMapViewPresenter::UseItemAsync(SugorokuItemEffectType itemType) {
 Task<> SugorokuMapViewPresenter::FinishOpenAsync() {
     const std::string& music = _mapModel->MapMaster->BGMName;
     _overrideBGMFilePath = SoundPlayer::BGMPrefix + (music.empty() ? DefaultBGMName : music);
-    co_await TryAsync(*this, [this] { return FinishOpenAndAwaitTipsAsync(); });
+    SoundPlayer::BGM().Play(_overrideBGMFilePath, 0, 0, 0);
     if (const int mapId = _mapModel->MapMaster->Id;
         !SugorokuSaveData::Load().IsPlayedMovie(mapId) && !*SkipsLoginAnnouncements)
         co_await TryAsync(*this, [=] { return SugorokuOptionPopup::PlayTutorialMovieAsync(mapId); });
+    co_await TryAsync(*this, [this] { return FinishOpenAndAwaitTipsAsync(); });
     _isMoving = false;
     co_await TakeTurnAsync([this] { return ResumeAsync(_mapStatusResponse); }, true);
 }
@@ -205,7 +204,6 @@ Task<> SugorokuMapViewPresenter::TakeTurnAsync(std::function<Task<bool>()> turn,
         if (!screen || hasLeft)
             return;
         screen->_isMoving = false;
-        screen->SetHeaderUI(true);
         screen->SetInteractable(true);
     });
     SetInteractable(false);
@@ -234,6 +232,14 @@ void SugorokuMapViewPresenter::SetHeaderUI(bool isActive) {
             group->SetAlpha(isActive ? 1 : 0);
             group->SetBlocksHits(isActive);
         }
+}
+
+Disposable SugorokuMapViewPresenter::HideHeaderUI() {
+    SetHeaderUI(false);
+    return Disposable([screen = Ptr<SugorokuMapViewPresenter>(*this)] {
+        if (screen)
+            screen->SetHeaderUI(true);
+    });
 }
 
 void SugorokuMapViewPresenter::SetInteractable(bool interactable) {

@@ -63,6 +63,8 @@ class SugorokuMapViewPresenter : public StandardSceneBase {
     Task<bool> SelectedActionCardAndMoveAsync(SugorokuActionCard card, bool isLeftOff);
     bool CanPlayCard() const;
     void SetHeaderUI(bool isActive);
+    /// Hides the headers until the result is disposed of.
+    Disposable HideHeaderUI();
     void SetInteractable(bool interactable);
 
     // ---- SugorokuMapViewWalk.cpp

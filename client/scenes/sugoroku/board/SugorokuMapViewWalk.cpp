@@ -66,6 +66,7 @@ Task<int> SugorokuMapViewPresenter::ChooseBranchAsync(std::vector<int> gridIds) 
         setChoosable(false);
     });
     setChoosable(true);
+    const Disposing headers = HideHeaderUI(); // they would cover a block above the pin
     _mapView->SetMapViewMode(true, true);
     co_await Until([=] { return choice->has_value(); }, DestroyToken());
     SoundPlayer::SE().Play(OutgameSE::OK);

@@ -2,7 +2,9 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
+#include "client/scenes/sugoroku/board/SugorokuMapCharacterImage.h"
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
@@ -147,9 +149,23 @@ TEST_F(SugorokuBoardTest, WhoeverStandsOnABlockTellsAStoryOnce) {
     Begin(9, 1, [](SugorokuRun& run) { run.characters[10] = {.CharacterId = 1, .ClothId = 10001}; });
     OpenBoard();
     PlayCard();
+    EXPECT_EQ(Scenes::FindAll<SugorokuMapCharacterImage>().size(), 1u);
     Do({"wait ADV within 60", "tap Menu/OpenButton", "tap SkipButton"});
     WaitForTurn();
     EXPECT_EQ(CountCalls("ReadEpisodeAsync"), 1);
+    EXPECT_TRUE(Scenes::FindAll<SugorokuMapCharacterImage>().empty()); // gone home
+}
+
+TEST_F(SugorokuBoardTest, MembersKeepTheirGrowthIfTheStoryOfTheBlockFails) {
+    Begin(11, 1, [](SugorokuRun& run) { run.characters[12] = {.CharacterId = 1, .ClothId = 10001}; });
+    OpenBoard();
+    FailCall("ReadEpisodeAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    PlayCard();
+    Do({"wait ADV within 60", "tap Menu/OpenButton", "tap SkipButton"});
+    Answer("", "OK");
+    WaitFor<HomePresenter>();
+    const int cardId = MakeSugorokuDeck(*Player::Data())[0];
+    ASSERT_TRUE(Player::Data()->Cards().at(cardId)->SugorokuUpdateParameter);
 }
 
 /// Takes whatever the board offers, and opens it again at any moment. Every song counts as won.

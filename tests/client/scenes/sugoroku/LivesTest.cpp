@@ -10,6 +10,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "client/scenes/sugoroku/deck/SugorokuMainDeckEditPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuDeckSelectPresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuMusicSelectPresenter.h"
@@ -90,6 +91,25 @@ TEST_F(SugorokuLivesTest, APlayerGivesUpWhomTheDeckMayNotChallenge) {
     Do({"disabled Cells/A/SelectButton", "absent Cells/B", "tap GiveUpButton", "enabled Hand/Card1",
         "enabled BackButton/Button"});
     EXPECT_EQ(AskStatus().StatusFlag, SugorokuStatusFlag::None);
+}
+
+TEST_F(SugorokuLivesTest, MembersCanBeChangedBeforeAFight) {
+    EditPlayer([](LocalServer::Player& player) { // a step before the opponent
+        SugorokuRun& run = player.State<LocalServer::SugorokuState>().runs.at(Map);
+        run.gridId = ShortLive;
+        run.characters.clear();
+        for (auto& card : run.hand)
+            card.MoveCount = 1;
+    });
+    OpenBoard();
+    Do({"tap Hand/Card1", "pause 0.5", "tap Hand/Card1", "tap EnemySelect/MemberChangeButton"});
+    Answer("change your training members", "OK");
+    WaitFor<SugorokuMainDeckEditPresenter>();
+    Do({"back"});
+    Answer("Return without changing", "OK");
+    WaitFor<SugorokuMapViewPresenter>();
+    Do({"tap Cells/A"});
+    WaitFor<SugorokuMusicSelectPresenter>();
 }
 
 TEST_F(SugorokuLivesTest, AfterALiveTheBoardShowsTheResultAndLeadsToTheMaps) {

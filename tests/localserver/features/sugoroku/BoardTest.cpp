@@ -86,6 +86,29 @@ TEST_F(SugorokuBoardTest, AMoveThatEndsOnAWarpGoesToItsOtherEnd) {
     EXPECT_EQ(GetStatus().CurrentGridId, 24);
 }
 
+TEST_F(SugorokuBoardTest, AStoryIsToldOnceInEachRun) {
+    const auto visit = [this] {
+        EditRun([](SugorokuRun& run) {
+            run.gridId = 9;
+            run.status = SugorokuStatusFlag::None;
+            for (auto& card : run.hand)
+                card.MoveCount = 1;
+        });
+        return Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));
+    };
+    for (int run = 0; run < 2; ++run) {
+        EditRun([](SugorokuRun& state) { state.characters = {{10, {.CharacterId = 1, .ClothId = 10001}}}; });
+        const auto answer = visit();
+        EXPECT_NE(answer.AdvId, 0) << "run " << run;
+        EXPECT_TRUE(answer.MapCharacters.empty()) << "whoever has told their story leaves";
+        EXPECT_EQ(visit().AdvId, 0);
+        Run(service.ResetSugorokuPlayAsync(Map));
+        Run(service.ModifyMemberDeckAsync(Map, MakeDeck()));
+        Run(service.SugorokuStartAsync({.MapId = Map}));
+        EXPECT_EQ(GetStatus().MapCharacters.size(), 2u) << "all are back in the next run";
+    }
+}
+
 TEST_F(SugorokuBoardTest, MembersGrowUpToTheLimits) {
     Place(1, 1);
     Run(service.MoveToAsync({.MapId = Map, .ActionCardIdx = 1}));

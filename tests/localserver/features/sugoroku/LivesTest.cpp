@@ -132,7 +132,8 @@ TEST_F(SugorokuLivesTest, AStrongOpponentDemandsWhatItsRowsSay) {
 TEST_F(SugorokuLivesTest, ASongThatHasEndedIsDrawnAgain) {
     const auto before = Enter(ShortLive, SugorokuBlockType::ShortLive);
     Edit([](Player& player) { player.State<SugorokuState>().runs.at(Map).lives[0].MusicId = 999; });
-    Run(service.SugorokuStartAsync({.MapId = Map}));
+    for (int i = 0; i < 2; ++i) // a change of members starts the run, then the board does
+        Run(service.SugorokuStartAsync({.MapId = Map}));
     const auto status = GetStatus();
     EXPECT_TRUE(status.IsResetMusic);
     EXPECT_NE(MusicMaster::GetOrDefault(status.Lives[0].MusicId), nullptr);
