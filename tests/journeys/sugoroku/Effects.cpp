@@ -1,5 +1,6 @@
 // What happens on the blocks of the board, without having to walk there.
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/board/SugorokuBlockActionView.h"
@@ -55,10 +56,14 @@ PREVIEW(SugorokuQuestion) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();
     co_await view->PlayParticleAsync(SugorokuBlockType::Treasure, [] { return Done(); });
 }
-/// After the free trial.
+/// After the free trial, without any points left. The first member cannot grow any more.
 PREVIEW(SugorokuPoints) {
     const auto status = co_await FindOnBoardAsync<SugorokuMapActionStatusView>();
     status->SetFreeTrial({});
+    Player::UpdateStamina(StaminaCategory::SugorokuPoint, {.LastModifiedDateTime = DateTimeHelper::Now()});
+    const auto lead = std::make_shared<Card>(*Player::Data()->Cards().at(MakeSugorokuDeck(*Player::Data()).front()));
+    lead->SugorokuUpdateParameter = SugorokuCardUpdateParameter{.TotalValueUpRate = 3000, .TotalValue = 80000};
+    Player::UpdateCards({{lead->Id, lead}});
 }
 PREVIEW(SugorokuGoal) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();

@@ -25,7 +25,7 @@ void SugorokuMapActionStatusView::Update() {
     const StaminaManager stamina(*Player::Data(), DateTimeHelper::Now());
     const int points = stamina.GetCurrentValue(StaminaCategory::SugorokuPoint);
     _movableCountText->SetText(Format(Text::SugorokuMoveCountText,
-                                      points == 0 ? "<color=#FF8095>0</color>" : std::to_string(points),
+                                      points == 0 ? "<color=#ff3232>0</color>" : std::to_string(points),
                                       StaminaManager::MaxCount(StaminaCategory::SugorokuPoint)));
     _actionRecoveryTimeText->SetText(
         Format(Text::SugorokuSutaminaRecoveryTimeText,
