@@ -11,3 +11,5 @@ open SugorokuKeepSkill
 look keep
 tap ItemListView/"Use"
 look overwrite
+open SugorokuOwnSkill
+look own

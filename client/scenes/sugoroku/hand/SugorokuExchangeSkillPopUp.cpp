@@ -46,11 +46,8 @@ void SugorokuExchangeSkillPopUp::ShowMembers(const SugorokuCards& mainCards,
                                              std::function<RowOf<SkillMaster>(int cardId)> getSkill) {
     SetTitle(Text::SugorokuExchangeSkillPopUpTitle);
     _getSkill = std::move(getSkill);
-    std::vector<int> ids;
-    for (const auto& card : mainCards)
-        if (card)
-            ids.push_back(card->Id);
-    const auto cards = SugorokuHelper::GetOwnCards(ids);
+    auto cards = SugorokuHelper::GetOwnCards(mainCards);
+    std::erase(cards, nullptr);
     for (size_t i = 0; i < _cells.size(); ++i) {
         _cells[i]->gameObject().SetActive(i < cards.size());
         if (i >= cards.size())
@@ -79,10 +76,7 @@ void SugorokuExchangeSkillPopUp::Select(CardPtr card) {
 
 Task<bool> SugorokuExchangeSkillPopUp::ShowAsync(SugorokuExchangeSkillInfo info) {
     ShowMembers(info.MainCards, [live = info.LiveData](int cardId) { return live.GetDropSkillMaster(cardId); });
-    co_await AddDecisionAsync(
-        Text::SugorokuNotExchangeSkill,
-        [] { return WithPopupAsync<SugorokuExchangeSkillCancelPopUp>([](auto& popup) { return popup.AskAsync(); }); },
-        false, OutgameSE::Cancel);
+    co_await AddDeclineAsync(true);
     co_await AddDecisionAsync(
         Text::KeepSkill,
         [=, this] {
@@ -102,14 +96,18 @@ Task<bool> SugorokuExchangeSkillPopUp::ShowAsync(SugorokuExchangeMemorySkillInfo
     ShowMembers(info.MainCards, [memory = info.MemoryInfo](int cardId) {
         return SugorokuLogic::GetSkillMaster(cardId, memory.SkillTypeId, memory.SkillNumId);
     });
-    co_await AddDecisionAsync(
-        Text::SugorokuNotExchangeSkill,
-        [] { return WithPopupAsync<SugorokuExchangeSkillCancelPopUp>([](auto& popup) { return popup.AskAsync(); }); },
-        false, OutgameSE::Cancel, false);
+    co_await AddDeclineAsync(false);
     co_await AddDecisionAsync(
         Text::Next, [=, this] { return ShowPopupAsync<SugorokuExchangeSkillConfirmPopUp>(info, _selectedCard); }, true,
         OutgameSE::OK);
     co_return co_await WaitForDecisionAsync();
+}
+
+Task<> SugorokuExchangeSkillPopUp::AddDeclineAsync(bool result) {
+    return AddDecisionAsync(
+        Text::SugorokuNotExchangeSkill,
+        [] { return WithPopupAsync<SugorokuExchangeSkillCancelPopUp>([](auto& popup) { return popup.AskAsync(); }); },
+        false, OutgameSE::Cancel, result);
 }
 
 Task<> SugorokuExchangeSkillPopUp::AddDecisionAsync(GameText label, Decide decide, bool isPrimary, OutgameSE sound,

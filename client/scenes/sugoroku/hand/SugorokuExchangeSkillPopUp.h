@@ -59,6 +59,7 @@ class SugorokuExchangeSkillPopUp : public ZavPopupContentBase {
     /// Adds a button that closes the popup with this result once `decide` returns true.
     Task<> AddDecisionAsync(GameText label, Decide decide, bool isPrimary, Zarodor::Sound::OutgameSE sound,
                             bool result = true);
+    Task<> AddDeclineAsync(bool result);
     Task<> DecideAsync(Decide decide, bool result);
     Task<bool> WaitForDecisionAsync();
 

@@ -27,8 +27,8 @@ RowOf<SkillMaster> FindSkill(const Card& card, const SugorokuSkillMemoryInfo& me
 
 } // namespace
 
-Task<bool> SugorokuSkillChangePopupBase::AskAsync(const std::string& before, const std::string& after) {
-    SetTitle(Text::SugorokuExchangeSkillConfirmPopUpTitle);
+Task<bool> SugorokuSkillChangePopupBase::AskAsync(GameText title, const std::string& before, const std::string& after) {
+    SetTitle(title);
     _beforeSkillText->SetText(before);
     _afterSkillText->SetText(after);
     return SugorokuHelper::AskAsync(*this);
@@ -53,7 +53,8 @@ Task<bool> SugorokuExchangeSkillConfirmPopUp::LearnAsync(CardPtr card, RowOf<Ski
                                                          std::function<Task<CardPtr>()> send) {
     _memorySkillAnnotationText->gameObject().SetActive(!annotation.empty());
     _memorySkillAnnotationText->SetText(annotation);
-    if (!co_await AskAsync(SkillParameter(*card, {}, GetOverwriteSkillId(*card)).Description(), Describe(*card, skill)))
+    if (!co_await AskAsync(Text::SugorokuExchangeSkillConfirmPopUpTitle,
+                           SkillParameter(*card, {}, GetOverwriteSkillId(*card)).Description(), Describe(*card, skill)))
         co_return false;
     const auto answer = co_await OrShowErrorAsync(send());
     if (!answer)
@@ -71,7 +72,8 @@ Task<bool> SugorokuMemorySkillOverwriteConfirmPopup::ShowAsync(SugorokuExchangeS
     if (memoryInfo.SkillNumId == 0 || memoryInfo.SkillTypeId == 0)
         co_return true;
     co_return co_await WithPopupAsync<SugorokuMemorySkillOverwriteConfirmPopup>([=](auto& popup) {
-        return popup.AskAsync(Describe(*card, FindSkill(*card, memoryInfo)),
+        return popup.AskAsync(Text::SugorokuExchangeSkillConfirmPopUpTitle,
+                              Describe(*card, FindSkill(*card, memoryInfo)),
                               Describe(*card, exchangeSkillInfo.LiveData.GetDropSkillMaster(card->Id)));
     });
 }

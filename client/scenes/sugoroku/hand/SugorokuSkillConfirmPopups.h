@@ -13,7 +13,7 @@ class SugorokuSkillChangePopupBase : public ZavPopupContentBase {
 
   protected:
     /// Returns true for OK.
-    Task<bool> AskAsync(const std::string& before, const std::string& after);
+    Task<bool> AskAsync(GameText title, const std::string& before, const std::string& after);
 
   private:
     Ptr<Label> _beforeSkillText, _afterSkillText;
