@@ -1,10 +1,12 @@
 #include "client/scenes/events/raid/RaidBossLocalPointRewardsPresenter.h"
 
+#include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/RaidBossSelectSaveData.h"
 #include "client/scenes/events/raid/RaidBossSelectPresenter.h"
 #include "client/scenes/events/raid/RaidLettering.h"
 #include "client/scenes/events/raid/RaidLocalPoints.h"
+#include "client/scenes/events/raid/RunningRaid.h"
 #include "shared/masters/RaidBossMaster.h"
 
 COMPONENT(Zav::RaidBossLocalPointRewardsPresenter)
@@ -64,4 +66,15 @@ void RaidBossLocalPointRewardsPresenter::LoadBossSelect(bool isMulti) {
     }).Forget();
 }
 
+/// Opens the running raid.
+class RaidBossLocalPointRewardsDebugStarter : public ZavDebugStarter<RaidBossLocalPointRewardsPresenter> {
+  protected:
+    Task<> InitializeAsync(RaidBossLocalPointRewardsPresenter& screen) override {
+        return screen.InitializeAsync(GetRunningRaid(),
+                                      std::make_shared<RaidBossLocalPointRewardsPresenter::Context>());
+    }
+};
+
 } // namespace Zav
+
+COMPONENT(Zav::RaidBossLocalPointRewardsDebugStarter)

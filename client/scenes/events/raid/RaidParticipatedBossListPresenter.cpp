@@ -2,7 +2,9 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/EndedEvent.h"
+#include "client/app/ZavDebugStarter.h"
 #include "client/scenes/events/raid/RaidBossSelectList.h"
+#include "client/scenes/events/raid/RunningRaid.h"
 #include "shared/masters/RaidBossMaster.h"
 #include "shared/services/IEventRaidService.h"
 
@@ -26,4 +28,14 @@ Task<> RaidParticipatedBossListPresenter::InitializeAsync(EventMaster::Row maste
     }).Subscribe([context](float position) { context->ScrollPosition = position; });
 }
 
+/// Opens the running raid.
+class RaidParticipatedBossListDebugStarter : public ZavDebugStarter<RaidParticipatedBossListPresenter> {
+  protected:
+    Task<> InitializeAsync(RaidParticipatedBossListPresenter& screen) override {
+        return screen.InitializeAsync(GetRunningRaid(), std::make_shared<RaidParticipatedBossListPresenter::Context>());
+    }
+};
+
 } // namespace Zav
+
+COMPONENT(Zav::RaidParticipatedBossListDebugStarter)
