@@ -5,6 +5,7 @@
 #include "client/data/player/Player.h"
 #include "client/data/player/Rooms.h"
 #include "client/live/stage/views/MultiLiveConsts.h"
+#include "client/ui/friends/Blocks.h"
 #include "engine/ui/GraphicTweens.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -53,7 +54,7 @@ void MultiMatchingUserView::Initialize(int index) {
 
 void MultiMatchingUserView::SetData(RoomUser& userInfo, CharacterDisplayMode ownCharacterDisplayMode,
                                     std::vector<int> vadozaderTopSupportCharacterIds, VadozaderTopFrameType frameType) {
-    if (std::ranges::count(Player::Data()->Profile->CommunicationBlockList, userInfo.Id)) // later screens show it too
+    if (Blocks::IsBlocked(userInfo.Id, BlockStatus::Communication)) // later screens show it too
         userInfo.Name = GetStringValue(CommonValueType::CommunicationBlockUserNamePlaceHolder);
     ShowCard(userInfo, ownCharacterDisplayMode);
     _name->SetText(userInfo.Name);

@@ -3,8 +3,8 @@
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/data/player/Player.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
+#include "client/ui/friends/Blocks.h"
 #include "client/ui/stamps/StampSelectModule.h"
 #include "engine/core/Random.h"
 
@@ -43,7 +43,7 @@ void StampModule::Show(int64_t userId, int stampId) {
     const int seat = _holder->GetUserIndex(userId);
     const auto stamp = StampMaster::GetOrDefault(stampId);
     if (!stamp || seat < 0 || size_t(seat) >= _displayAreas.size() || !_displayAreas[size_t(seat)] ||
-        std::ranges::count(Player::Data()->Profile->CommunicationBlockList, userId))
+        Blocks::IsBlocked(userId, BlockStatus::Communication))
         return;
     const RectTransform& area = *_displayAreas[size_t(seat)];
     const Rect rect = area.Rect();

@@ -14,13 +14,13 @@
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/home/honors/HonorPresenter.h"
 #include "client/scenes/profile/ProfileConfigPopup.h"
-#include "client/scenes/profile/blocks/Blocks.h"
 #include "client/scenes/profile/favorites/FavoriteCardSelectPresenter.h"
 #include "client/scenes/profile/records/RankDetails.h"
 #include "client/scenes/profile/records/RatedSongs.h"
 #include "client/scenes/profile/records/RecordViews.h"
 #include "client/scenes/shops/MusicShopPresenter.h"
 #include "client/ui/controls/ZavInputField.h"
+#include "client/ui/friends/Blocks.h"
 #include "client/ui/friends/FriendButton.h"
 #include "client/ui/profile/Live2DCustomConfigPopup.h"
 #include "client/ui/profile/ProfileHelper.h"
@@ -327,7 +327,7 @@ Task<> UserProfilePresenter::ExecuteFriendButtonAsync(int64_t userId, FriendButt
 
 Task<> UserProfilePresenter::BlockAsync() {
     const CancellationToken token = DestroyToken();
-    if (!co_await Blocks::BlockAsync(Profile().Id) || token.IsCanceled())
+    if (!co_await Blocks::BlockAsync(Profile().Id, BlockStatus::Communication) || token.IsCanceled())
         co_return;
     ShowBlockButtons();
     _friendButtonBase->UpdateButton(Profile().Id, FriendStatus::None); // blocking ends a friendship

@@ -1,14 +1,10 @@
 #include "client/scenes/multi/songs/MultiUserStatus.h"
 
-#include "client/api/ApiClient.h"
-#include "client/api/RpcException.h"
 #include "client/app/extensions/TextElementExtensions.h"
-#include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/player/Player.h"
 #include "client/data/player/Rooms.h"
 #include "client/live/stage/views/MultiLiveConsts.h"
-#include "shared/services/IUserService.h"
+#include "client/ui/friends/Blocks.h"
 
 COMPONENT(Zav::MultiUserStatusCell)
 COMPONENT(Zav::MultiUserStatus)
@@ -51,7 +47,7 @@ void MultiUserStatus::Initialize(const std::vector<RoomUser>& users) {
         const RoomUser& user = users[seat];
         cell.SetData(user, int(seat));
         if (user.Id > 0 && !IsMe(user))
-            cell.SetButton(std::ranges::count(Player::Data()->Profile->MatchingBlockList, user.Id) > 0);
+            cell.SetButton(Blocks::IsBlocked(user.Id, BlockStatus::MatchMaking));
         cell.OnClickBlockButton()
             .Subscribe([this, id = user.Id](int index) { SetBlockedAsync(index, id, true).Forget(); })
             .AddTo(*this);
@@ -71,18 +67,7 @@ void MultiUserStatus::SetDecided(int index) {
 }
 
 Task<> MultiUserStatus::SetBlockedAsync(int seat, int64_t userId, bool isBlocked) {
-    const auto service = ApiClient::Create<IUserService>();
-    int refusal = 0;
-    try {
-        auto ids = co_await (isBlocked ? service.BlockUserAsync(userId, BlockStatus::MatchMaking)
-                                       : service.UnblockUserAsync(userId, BlockStatus::MatchMaking));
-        Player::Edit().Profile->MatchingBlockList = std::move(ids);
-    } catch (const RpcException& error) {
-        refusal = error.StatusCode();
-    }
-    if (refusal)
-        co_await Popup(DefinedGameTextType::Error).ShowApiErrorPopupAsync(refusal);
-    else if (IsAlive())
+    if (co_await Blocks::SetAsync(userId, BlockStatus::MatchMaking, isBlocked) && IsAlive())
         _cells[size_t(seat)]->SetButton(isBlocked);
 }
 

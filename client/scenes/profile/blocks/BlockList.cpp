@@ -3,7 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/scenes/profile/blocks/Blocks.h"
+#include "client/ui/friends/Blocks.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/services/IUserService.h"
 

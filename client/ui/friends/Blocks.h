@@ -10,11 +10,12 @@ namespace Zav {
 struct Blocks {
     static bool IsBlocked(int64_t userId, BlockStatus kind);
 
-    // Both ask for confirmation, and return whether the player agreed and the call succeeded.
+    // These return whether the list was changed. If the server refuses, the player reads why.
 
-    /// Blocks communication. Shows the result or an error.
-    static Task<bool> BlockAsync(int64_t userId);
-    /// Throws if the server refuses the call.
+    static Task<bool> SetAsync(int64_t userId, BlockStatus kind, bool isBlocked);
+    /// Asks first, and confirms it afterwards.
+    static Task<bool> BlockAsync(int64_t userId, BlockStatus kind);
+    /// Asks first.
     static Task<bool> UnblockAsync(int64_t userId, BlockStatus kind);
 };
 
