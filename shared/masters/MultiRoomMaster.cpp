@@ -15,8 +15,15 @@ bool MultiRoomMaster::CanJoin(int deckPower) const {
 }
 
 MultiRoomMaster::Row MultiRoomMaster::GetByMatchingId(int id) {
-    const Row row = GetOrDefault(id);
-    return row ? row : Get(id / 100 * 100);
+    constexpr int WithoutAssists = 1; // one of the options
+    if (const Row row = GetOrDefault(id))
+        return row;
+    const Row room = Get(id / 100 * 100);
+    if (!(id % 100 & WithoutAssists))
+        return room;
+    auto manual = std::make_shared<MultiRoomMaster>(*room);
+    manual->ForceAssistOff = true;
+    return manual;
 }
 
 std::vector<MultiRoomMaster::Row> MultiRoomMaster::GetNormalRoomList() {

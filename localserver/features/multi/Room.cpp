@@ -105,8 +105,7 @@ Room::Seat& Room::RequireSeat(Guest& guest, Phase required) {
 
 void Room::RequireOwner(Guest& guest) const {
     Require(IsPrivate() && !info.IsOpened && phase == Phase::Waiting && !seats.empty() &&
-            seats.front().user.Id == guest.userId &&
-            std::ranges::none_of(seats, [](const Seat& seat) { return seat.user.IsPlaying; }));
+            seats.front().user.Id == guest.userId && IsNobodyPlaying());
 }
 
 std::vector<RoomUser> Room::Join(Guest& guest) {
@@ -254,7 +253,7 @@ void Room::FillWithMadeUp(Guest& guest) {
             break;
         }
     }
-    if (seats.size() == Size)
+    if (seats.size() == Size && IsNobodyPlaying())
         BeginRound(guest);
 }
 
@@ -344,6 +343,7 @@ void Room::OrderSongs(Guest& guest) {
 
 void Room::Prepare(Guest& guest, const LiveStartRequest& request) {
     Seat& seat = RequireSeat(guest, Phase::Start);
+    Require(!Master()->ForceAssistOff || request.AssistStatus == 0);
     try {
         Player trial(guest.userId, guest.world); // is not saved: all pay together
         StartRoomLive(trial, request, {0});
@@ -464,10 +464,17 @@ void Room::EndRound(Guest& guest) {
     _deadline = {};
     isOver = !IsPrivate();
     info.IsOpened = false;
-    const bool isHosted = IsHostedByMadeUp();
-    for (Seat& seat : seats)
-        seat.user.IsPlaying &= !seat.isMadeUp;
-    std::erase_if(seats, [&](const Seat& seat) { return seat.isMadeUp && !(isHosted && &seat == &seats.front()); });
+    const Seat* host = IsHostedByMadeUp() ? &seats.front() : nullptr;
+    for (Seat& seat : seats) {
+        if (!seat.isMadeUp)
+            continue;
+        seat.user.IsPlaying = false;
+        if (&seat == host)
+            TellWaiting(guest, &Events::OnJoin, seat.user);
+        else
+            TellWaiting(guest, &Events::OnLeave, seat.user.Id);
+    }
+    std::erase_if(seats, [host](const Seat& seat) { return seat.isMadeUp && &seat != host; });
     _nextMadeUp = guest.now.AddSeconds(SecondsToFinish);
 }
 

@@ -83,6 +83,12 @@ class Room {
             if (seat.user.IsPlaying && !seat.isMadeUp)
                 guest.Tell(seat.user.Id, event, arguments...);
     }
+    /// Tells those who have already returned from a song that others still play.
+    template <class Event, class... Args> void TellWaiting(Guest& guest, Event event, const Args&... arguments) {
+        for (const Seat& seat : seats)
+            if (!seat.user.IsPlaying && !seat.isMadeUp)
+                guest.Tell(seat.user.Id, event, arguments...);
+    }
     template <class Event, class... Args> void TellOthers(Guest& guest, Event event, const Args&... arguments) {
         for (const Seat& seat : seats)
             if (seat.user.Id != guest.userId && !seat.isMadeUp)
@@ -97,6 +103,10 @@ class Room {
     std::vector<RoomUser> List() const;
     MultiRoomMaster::Row Master() const { return MultiRoomMaster::GetByMatchingId(info.RoomId); }
     bool IsBattle() const { return Master()->Type == LiveType::SingleBattle; }
+    /// Whether everybody has returned from the last song.
+    bool IsNobodyPlaying() const {
+        return std::ranges::none_of(seats, [](auto& seat) { return seat.user.IsPlaying; });
+    }
     /// Whether all who take part have done something.
     template <class F> bool AllPlaying(F hasDone) const {
         return std::ranges::all_of(seats, [&](const Seat& seat) { return !seat.user.IsPlaying || hasDone(seat); });

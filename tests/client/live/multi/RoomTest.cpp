@@ -102,6 +102,40 @@ TEST_F(RoomTest, FourPlayASongTogether) {
     EXPECT_TRUE(room->Users[1].IsPlaying) << "is still looking at the results";
 }
 
+TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    Run(room->Client->SendStartMultiPlayAsync());
+    Next(room->Receiver->OnBeginMusicSelect);
+    Choose();
+    Start(1);
+    auto returning = room->ReJoinPrivateRoomAsync();
+    room->Receiver->Receive(HubFrame::Event(&IMultiLiveHubReceiver::OnAllUserLiveEnded)); // late, from the last round
+    Run(std::move(returning));
+    EXPECT_EQ(room->Users.size(), 4u);
+    bool isNextOver = false;
+    room->Receiver->OnAllUserLiveEnded().Subscribe([&] { isNextOver = true; }).AddTo(*room);
+    EXPECT_FALSE(isNextOver);
+
+    Run(mate->hub->SendResultAsync({{.ScoreData = mate->score}, ClearRank::Normal}));
+    RunUntil([&] { return room->Users.size() == 2; });
+}
+
+TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {
+    constexpr int FullAuto = 14;
+    Run(room->CreatePrivateRoomAsync({.RoomId = 101, .Comment = "Hi", .IsManualRoom = true}));
+    EXPECT_TRUE(room->Master->ForceAssistOff);
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    Run(room->Client->SendStartMultiPlayAsync());
+    Next(room->Receiver->OnBeginMusicSelect);
+    Choose();
+    const LiveStartRequest start{.ChartIds = {Chart}, .DeckId = Player::Data()->MainDeckId, .AssistStatus = FullAuto};
+    EXPECT_THROW(Run(room->Client->SendLiveStartDataAsync(start)), HubException);
+    EXPECT_EQ(Start(0).AssistStatuses.at(me), 0);
+}
+
 /// Plays a round again and again, and each time another message is lost in another way.
 class RoomFaultTest : public RoomTest {
   protected:

@@ -122,6 +122,19 @@ TEST_F(SongsTest, ARandomRoomDrawsTheSongAndOffersNoChoice) {
     RunUntil([] { return IsShown<MultiDifficultySelectPresenter>(); }, 80 * 60);
 }
 
+TEST_F(SongsTest, AManualRoomSwitchesTheAssistsOffForItsSongOnly) {
+    BeginRound({.RoomId = 101, .Comment = "Hi", .IsManualRoom = true});
+    ChooseSong();
+    Do({"disabled AutoButton"});
+    StartLive();
+    EXPECT_FALSE(AssistOption::Current().IsFullAuto);
+    PlayTo(0.2f);
+    room->Client->Disconnect();
+    Answer("Connection has been lost", "Retire");
+    WaitFor<MultiRoomSelectPresenter>();
+    EXPECT_TRUE(AssistOption::Current().IsFullAuto);
+}
+
 TEST_F(SongsTest, TheHighestDifficultyIsLeftBeforeASong) {
     BeginRound();
     auto saved = MusicSelectSaveData::Load();
