@@ -101,7 +101,7 @@ Task<> MultiConnectionHolderModule::JoinRoomAsync(MatchingResponse matching, Joi
 }
 
 Task<> MultiConnectionHolderModule::EnterAsync(Join join) {
-    Listen();
+    Close(); // a link may lead from one room into another
     _state = MultiLiveState::Joined;
     const auto client =
         co_await Hub::ConnectAsync(ApiClient::CreateChannel(_matching.RoomServerUrl, false), Receiver, _matching.Token);
@@ -113,12 +113,7 @@ Task<> MultiConnectionHolderModule::EnterAsync(Join join) {
     IsConnecting = true;
     _reason.reset();
     WaitDisconnectAsync(client).Forget();
-
-    Users = std::move(users);
-    MoveOwnUserToFront();
-    OwnCharacterDisplayMode =
-        !Users.empty() && IsMe(Users.front()) ? Users.front().CharacterDisplayMode : CharacterDisplayMode::Live2D;
-    ReportUsers();
+    SetInitialUsers(std::move(users));
 }
 
 Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
@@ -126,11 +121,8 @@ Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
     try {
         if (!IsConnecting)
             co_return co_await EnterAsync(join);
-        Listen();
         _state = MultiLiveState::Joined;
-        Users = co_await join(*Client);
-        MoveOwnUserToFront();
-        co_return ReportUsers();
+        co_return SetInitialUsers(co_await join(*Client));
     } catch (const RpcException& error) {
         _reason = error.StatusCode() > RpcResponse::LastOfTransport
                       ? GameText(StatusCodeMessageHelper::GetMessage(error.StatusCode()))
@@ -139,6 +131,16 @@ Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
     Close();
     LeaveLostRoomAsync().Forget();
     throw OperationCanceled();
+}
+
+/// Begins a new round, once the room has answered the join: what arrived before belongs to the last one.
+void MultiConnectionHolderModule::SetInitialUsers(std::vector<RoomUser> users) {
+    Listen();
+    Users = std::move(users);
+    MoveOwnUserToFront();
+    OwnCharacterDisplayMode =
+        !Users.empty() && IsMe(Users.front()) ? Users.front().CharacterDisplayMode : CharacterDisplayMode::Live2D;
+    ReportUsers();
 }
 
 // ---- the end of the connection
@@ -253,7 +255,7 @@ RaidBossMaster::Row MultiConnectionHolderModule::GetRaidBossMaster() const {
         [this](auto& row) { return row->RoomId == Master->Id && row->EventId == EventMaster->Id; });
 }
 
-/// Begins a new round: what the last one has left is forgotten.
+/// Forgets what the last round has left.
 void MultiConnectionHolderModule::Listen() {
     for (Disposable& subscription : std::exchange(_subscriptions, {}))
         subscription.Dispose();

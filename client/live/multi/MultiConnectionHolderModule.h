@@ -128,6 +128,7 @@ class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase, public Ru
     void TestDeckPower() const;
     Task<> JoinRoomAsync(MatchingResponse matching, Join join);
     Task<> EnterAsync(Join join);
+    void SetInitialUsers(std::vector<RoomUser> users);
     Task<> WaitDisconnectAsync(std::shared_ptr<Hub> client);
     Task<> LeaveLostRoomAsync();
     Task<> SendResultAsync();

@@ -76,7 +76,7 @@ void MultiLivePresenter::Listen() {
     const MultiLiveHubReceiver& receiver = *_holder->Receiver;
     receiver.OnBeginLive()
         .Take(1)
-        .Subscribe([this](const MultiLiveStartResponse& response) { StartAsync(response).Forget(); })
+        .Subscribe([this](const MultiLiveStartResponse& live) { _holder->RequireAsync(StartAsync(live)).Forget(); })
         .AddTo(*this);
     receiver.OnHandleError()
         .Subscribe([this](ApiStatusCode status) {

@@ -6,7 +6,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
-#include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/scenes/multi/songs/MultiMusicSelectPresenter.h"
 #include "shared/services/IMatchingService.h"
 #include "shared/services/IVadozaderService.h"
@@ -103,6 +103,9 @@ Task<> MultiMatchingPresenter::LeaveAsync() {
         } catch (const RpcException&) {
             // The end of the connection tells the others as well.
         }
+    _holder->Close(); // the song must not begin for a player who is leaving
+    if (_isMatched)
+        co_await RefreshStaminaAsync(); // a battle has taken voltage meanwhile
     BackButtonModule::CheckAndBack();
 }
 

@@ -10,6 +10,7 @@
 #include "client/scenes/multi/rooms/EnterRoom.h"
 #include "client/scenes/multi/rooms/PrivateRoomInvitePopup.h"
 #include "client/ui/controls/Marquee.h"
+#include "client/ui/friends/Blocks.h"
 #include "engine/core/Disposable.h"
 #include "engine/device/Clipboard.h"
 #include "engine/storage/Folders.h"
@@ -32,21 +33,19 @@ Task<> PrivateMultiMatchingPresenter::EnterAsync(std::string key) {
 }
 
 Task<> PrivateMultiMatchingPresenter::InitializeAsync(PrivateRoomRequest request) {
-    return InvokeInitializeAsync([this, request] { return _holder->CreatePrivateRoomAsync(request); });
+    return InvokeInitializeAsync(_holder->PrivateRoomInfo.has_value(),
+                                 [this, request] { return _holder->CreatePrivateRoomAsync(request); });
 }
 
 Task<> PrivateMultiMatchingPresenter::InitializeAsync(std::string key) {
-    if (_holder->PrivateRoomInfo && _holder->PrivateRoomInfo->Key != key)
-        _holder->PrivateRoomInfo.reset(); // a link from the results of a live leads to another room
-    return InvokeInitializeAsync([this, key] { return _holder->ConnectAsync(key); });
+    // A link that waited for the end of a live leads to another room.
+    return InvokeInitializeAsync(_holder->PrivateRoomInfo && _holder->PrivateRoomInfo->Key == key,
+                                 [this, key] { return _holder->ConnectAsync(key); });
 }
 
-Task<> PrivateMultiMatchingPresenter::InvokeInitializeAsync(ConnectRoomAction connect) {
+Task<> PrivateMultiMatchingPresenter::InvokeInitializeAsync(bool isReturning, ConnectRoomAction connect) {
     co_await LoadFanStatusAsync();
-    if (_holder->PrivateRoomInfo)
-        co_await _holder->ReJoinPrivateRoomAsync();
-    else
-        co_await connect();
+    co_await (isReturning ? _holder->ReJoinPrivateRoomAsync() : connect());
     _titleHeaderModule->UpdateData(Text::PrivateLive, _holder->Master->Name);
     _holder->OnUserChanged().Subscribe([this] { UpdateView(); }).AddTo(*this);
     _inviteBotButtonText->SetText(ToText(Text::InviteBotButton));
@@ -134,11 +133,10 @@ Task<> PrivateMultiMatchingPresenter::InviteFriendsAsync() {
     const auto friends = co_await OrShowErrorAsync(ApiClient::Create<IFriendService>().GetFriendListAsync(0));
     if (!friends)
         co_return;
-    const auto& blocked = Player::Data()->Profile->MatchingBlockList;
     std::vector<PrivateRoomInvitableUserModel> models;
     for (const FriendProfile& profile : *friends)
         if (profile.Status == FriendStatus::Friend || profile.Status == FriendStatus::FavoriteFriend)
-            models.push_back({profile, std::ranges::count(blocked, profile.Profile->Id) > 0});
+            models.push_back({profile, Blocks::IsBlocked(profile.Profile->Id, BlockStatus::MatchMaking)});
     if (models.empty())
         co_return co_await Popup().ShowOkPopupAsync(Text::FriendNotExists);
     const auto popup = co_await PopupCreator::CreateAsync<PrivateRoomInvitePopup>();

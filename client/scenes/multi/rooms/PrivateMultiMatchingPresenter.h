@@ -23,7 +23,7 @@ class PrivateMultiMatchingPresenter : public MultiMatchingPresenter {
   private:
     using ConnectRoomAction = std::function<Task<>()>;
 
-    Task<> InvokeInitializeAsync(ConnectRoomAction connect);
+    Task<> InvokeInitializeAsync(bool isReturning, ConnectRoomAction connect);
     void BindButtons();
     void UpdateView();
     void ShowRoomKey();

@@ -182,6 +182,23 @@ TEST_F(RoomsTest, TheWayBackToAPrivateRoomLeadsToTheSameOneOrToTheList) {
     }
 }
 
+TEST_F(RoomsTest, ALinkAfterALiveLeadsFromOneRoomIntoAnother) {
+    Open<HomePresenter>();
+    Run(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); }));
+    const auto invitations = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
+    const std::string key = invitations.at(0).RoomId;
+    const auto entering = PrivateMultiMatchingPresenter::EnterAsync(key);
+    Answer("All songs", "OK");
+    RunUntil([&] { return entering.IsDone(); });
+    RunFrames(60); // the end of the first room is no loss
+    EXPECT_TRUE(PopupTexts().empty());
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    EXPECT_EQ(room->PrivateRoomInfo->Key, key);
+    EXPECT_TRUE(room->IsConnecting);
+    EXPECT_EQ(room->Users.size(), 2u);
+}
+
 // ---- the deadline
 
 TEST_F(RoomsTest, TheDeadlineIsReportedOnceAlsoWhenItHasPassed) {
