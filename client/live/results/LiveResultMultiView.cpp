@@ -7,6 +7,7 @@
 #include "client/data/player/Player.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/stage/views/MultiLiveConsts.h"
+#include "client/ui/friends/Blocks.h"
 #include "client/ui/friends/FriendButton.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/draw/Camera.h"
@@ -25,8 +26,6 @@ namespace {
 using Text = DefinedGameTextType;
 using Zarodor::Extensions::GetOrDefault;
 
-bool Contains(const std::vector<int64_t>& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
-
 /// Virtual players, who fill empty seats, have ids below 1.
 bool IsOtherPlayer(int64_t userId) { return userId > 0 && userId != Player::Data()->Profile->Id; }
 
@@ -40,11 +39,6 @@ Task<std::optional<int>> RefusalOfAsync(Task<> call) {
     co_return std::nullopt;
 }
 
-Task<> StoreBlockListAsync(Task<std::vector<int64_t>> call) {
-    auto ids = co_await call;
-    Player::Edit().Profile->MatchingBlockList = std::move(ids);
-}
-
 } // namespace
 
 void LiveResultMultiViewCell::SetData(const RoomUser& user, int score, ClearRank clearRank, Color color,
@@ -53,7 +47,7 @@ void LiveResultMultiViewCell::SetData(const RoomUser& user, int score, ClearRank
     _index = index;
     _userId = user.Id;
     _friendStatus = friendStatus;
-    _isCommunicationBlocked = Contains(Player::Data()->Profile->CommunicationBlockList, user.Id);
+    _isCommunicationBlocked = Blocks::IsBlocked(user.Id, BlockStatus::Communication);
     _score->SetText(std::to_string(score));
     _nameBar->SetColor(color);
     _name->SetColor(color);
@@ -69,7 +63,7 @@ void LiveResultMultiViewCell::SetData(const RoomUser& user, int score, ClearRank
         if (!IsFullCombo(clearRank))
             Zarodor::Extensions::AddLocalPositionY(button->transform(), YOffset);
     }
-    const bool isLiked = Contains(likedUsers, user.Id);
+    const bool isLiked = std::ranges::count(likedUsers, user.Id) > 0;
     _likeButton->gameObject().SetActive(!_isCommunicationBlocked && !isLiked && IsOtherPlayer(user.Id));
     _likedIcon->SetActive(isLiked && !_isCommunicationBlocked);
     AddSE(_likeButton->OnClick()).Subscribe([this] { LikeAsync().Forget(); });
@@ -152,39 +146,38 @@ Task<> LiveResultMultiView::InitializeAsync(Ptr<MultiConnectionHolderModule> hol
             cell.RenderRank(
                 int(std::ranges::count_if(users, [&](auto& other) { return scoreOf(other) > scoreOf(user); })));
         if (IsOtherPlayer(user.Id))
-            cell.SetButton(Contains(Player::Data()->Profile->MatchingBlockList, user.Id));
+            cell.SetButton(Blocks::IsBlocked(user.Id, BlockStatus::MatchMaking));
         cell.OnClickBlockButton().Subscribe([this, id = user.Id](int index) { BlockAsync(index, id).Forget(); });
         cell.OnClickUnBlockButton().Subscribe([this, id = user.Id](int index) { UnblockAsync(index, id).Forget(); });
     }
 }
 
 Task<> LiveResultMultiView::UpdateCellPositionAsync(Ptr<Camera> characterCamera) {
+    constexpr Vector3 Height = {0, 1.3f, 0}; // of a character
     const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
+    const auto toLocal = [&](const Vector3& position) {
+        const Vector3 onScreen = characterCamera->WorldToScreen(position);
+        return Canvas::ToLocal(Vector2(onScreen.x, onScreen.y), transform()).value_or(Vector2());
+    };
     Zarodor::Extensions::ZipExecute(_cell, club->Characters(), [&](auto& cell, auto& character) {
-        const Vector3 onScreen = characterCamera->WorldToScreen(character->transform().Position());
-        if (const auto local = Canvas::ToLocal(Vector2(onScreen.x, onScreen.y), transform()))
-            cell->transform().SetLocalPosition({local->x, local->y, 0});
+        const Vector3 position = character->transform().Position();
+        const Vector2 feet = toLocal(position), head = toLocal(position + Height);
+        cell->transform().SetLocalPosition({feet.x, feet.y, 0});
         cell->SetScoreFramePosition(Player::Data()->ClubFormationId);
+        cell->SetHeight(head.y - feet.y);
     });
 }
 
 Task<> LiveResultMultiView::BlockAsync(int seat, int64_t userId) {
     const auto cell = _cell.at(size_t(seat));
-    if (!co_await Popup().ShowOkCancelPopupAsync(Text::CheckMatchingBlock))
-        co_return;
-    if (const auto refusal = co_await RefusalOfAsync(
-            StoreBlockListAsync(ApiClient::Create<IUserService>().BlockUserAsync(userId, BlockStatus::MatchMaking))))
-        co_return co_await Popup(Text::Error).ShowApiErrorPopupAsync(*refusal);
-    co_await Popup().ShowOkPopupAsync(Text::RegisterMatchingBlock);
-    if (cell)
+    if (co_await Blocks::BlockAsync(userId, BlockStatus::MatchMaking) && cell)
         cell->SetButton(true);
 }
 
 Task<> LiveResultMultiView::UnblockAsync(int seat, int64_t userId) {
     const auto cell = _cell.at(size_t(seat));
-    if (!co_await Popup().ShowOkCancelPopupAsync(Text::ReleaseBlockUser))
+    if (!co_await Blocks::UnblockAsync(userId, BlockStatus::MatchMaking))
         co_return;
-    co_await StoreBlockListAsync(ApiClient::Create<IUserService>().UnblockUserAsync(userId, BlockStatus::MatchMaking));
     co_await Popup().ShowOkPopupAsync(Text::UnRegisterMatchingBlock);
     if (cell)
         cell->SetButton(false);

@@ -32,14 +32,16 @@ class LiveResultMultiViewCell : public Component {
     /// Shows the unblock button for a blocked player, otherwise the block button.
     void SetButton(bool isBlock);
     void SetScoreFramePosition(int formationPattern);
+    /// Moves what belongs above the character's head.
+    void SetHeight(float height) { _aboveHead->SetLocalPosition({0, height, 0}); }
 
     // Publishes the cell's index.
     Stream<int> OnClickBlockButton() const { return IndexOnClick(*_blockButton); }
     Stream<int> OnClickUnBlockButton() const { return IndexOnClick(*_unblockButton); }
 
-    FIELDS(_cellPositions, _scoreFrame, _rankIcon, _rankSprite, _score, _nameBar, _name, _friendRequestButton,
-           _friendStatusIcon, _friendStatusSprites, _clearRankObjects, _blockButton, _unblockButton, _likeButton,
-           _likedIcon)
+    FIELDS(_cellPositions, _scoreFrame, _aboveHead, _rankIcon, _rankSprite, _score, _nameBar, _name,
+           _friendRequestButton, _friendStatusIcon, _friendStatusSprites, _clearRankObjects, _blockButton,
+           _unblockButton, _likeButton, _likedIcon)
 
   private:
     /// The block buttons move up by this when there is no full-combo badge.
@@ -51,7 +53,7 @@ class LiveResultMultiViewCell : public Component {
     Task<> LikeAsync();
 
     std::vector<CellPosition> _cellPositions; ///< by formation
-    Ptr<Transform> _scoreFrame;
+    Ptr<Transform> _scoreFrame, _aboveHead;
     Ptr<Image> _rankIcon, _nameBar, _friendStatusIcon;
     std::vector<std::shared_ptr<Sprite>> _rankSprite, _friendStatusSprites;
     Ptr<Label> _score, _name;
