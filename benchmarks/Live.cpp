@@ -92,14 +92,21 @@ class SampleLive : public benchmark::Fixture {
         return frames;
     }
 
-    /// Plays the song, and measures each frame with what `receive` does before it.
-    void MeasureFrames(benchmark::State& state, const std::function<void(int frame)>& receive);
+    using Receive = std::function<void(int frame)>;
+
+    /// The microseconds of each frame, from the start of the music to the last note, with what `receive` does before
+    /// it.
+    std::vector<double> PlaySong(const Receive& receive = [](int) {});
+    /// Loads the song in a room with three others. Returns what comes from there: their scores, every half a second.
+    Receive LoadRoom();
+    void Leave() { Run(Scenes::Find<LiveMainPresenter>()->ExitLive()); }
 
     std::optional<Application> application;
     std::optional<LocalServer::Server> server;
+    long allocated = 0, allocatingFrames = 0; ///< during songs
 };
 
-void SampleLive::MeasureFrames(benchmark::State& state, const std::function<void(int frame)>& receive) {
+std::vector<double> SampleLive::PlaySong(const Receive& receive) {
     const auto notes = Scenes::Find<NoteManager>();
     const auto sound = Scenes::Find<SoundManager>();
     const auto script = Folders::TemporaryCache() / "touches.txt";
@@ -108,22 +115,58 @@ void SampleLive::MeasureFrames(benchmark::State& state, const std::function<void
 
     std::vector<double> times;
     times.reserve(20'000);
-    long allocated = 0, allocatingFrames = 0;
-    while (state.KeepRunning()) {
-        while (times.empty() || notes->ChartRemainingTime() > 0.1f) {
-            const long before = allocations;
-            const double start = WorkedMicroseconds();
-            receive(int(times.size()));
-            RunFrame();
-            if (sound->IsFinished()) // not yet begun
-                continue;
-            times.push_back(WorkedMicroseconds() - start);
-            if (times.size() > 1) { // starting the music opens its file
-                allocated += allocations - before;
-                allocatingFrames += allocations != before;
-            }
+    while (times.empty() || notes->ChartRemainingTime() > 0.1f) {
+        const long before = allocations;
+        const double start = WorkedMicroseconds();
+        receive(int(times.size()));
+        RunFrame();
+        if (sound->IsFinished()) // not yet begun
+            continue;
+        times.push_back(WorkedMicroseconds() - start);
+        if (times.size() > 1) { // starting the music opens its file
+            allocated += allocations - before;
+            allocatingFrames += allocations != before;
         }
-        state.SetIterationTime(std::reduce(times.begin(), times.end()) / double(times.size()) * 1e-6);
+    }
+    return times;
+}
+
+SampleLive::Receive SampleLive::LoadRoom() {
+    using Events = IMultiLiveHubReceiver;
+    constexpr int FramesBetweenScores = 30;
+    auto room = std::make_shared<Ptr<MultiConnectionHolderModule>>();
+    const auto tell = [room](auto event, const auto&... arguments) {
+        (*room)->Receiver->Receive(HubFrame::Event(event, arguments...));
+    };
+    Load<MultiLivePresenter>([=] {
+        *room = Scenes::Find<MultiConnectionHolderModule>();
+        (*room)->Master = MultiRoomMaster::Get(100);
+        (*room)->CreateMockUsers();
+        for (const RoomUser& user : (*room)->Users)
+            tell(&Events::OnSelectDifficulty, user.Id, std::vector{DensestChart});
+        tell(&Events::OnAllUserDifficultySelected, std::vector{ChartMaster::Get(DensestChart)->MusicPrimaryKey});
+    });
+    tell(&Events::OnBeginLive, MultiLiveStartResponse{.PlayIdx = 1, .DelayMilliseconds = 500});
+    return [=](int frame) {
+        if (frame % FramesBetweenScores == 0)
+            for (size_t seat = 1; seat < (*room)->Users.size(); ++seat)
+                tell(&Events::OnReceiveLiveInfo, (*room)->Users[seat].Id, ScoreData{.Score = frame * int(100 + seat)});
+    };
+}
+
+double Mean(const std::vector<double>& times) { return std::reduce(times.begin(), times.end()) / double(times.size()); }
+
+// The mean of the frames. The other times of frames are microseconds too. On a display, each frame of loading lasts a
+// sixtieth of a second at least.
+BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
+    const auto begin = std::chrono::steady_clock::now();
+    state.counters["load frames"] = Load();
+    state.counters["load ms"] =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    std::vector<double> times;
+    for (auto _ : state) {
+        times = PlaySong();
+        state.SetIterationTime(Mean(times) * 1e-6);
     }
     state.counters["first"] = times.front();
     std::ranges::sort(times);
@@ -134,47 +177,51 @@ void SampleLive::MeasureFrames(benchmark::State& state, const std::function<void
     state.counters["allocations"] = double(allocated);
     state.counters["combo"] = Scenes::Find<LiveMainPresenter>()->LiveModel->ToScoreData().MaxCombo;
 }
-
-// The mean of the frames from the start of the music to the last note. The other times of frames are microseconds too.
-// On a display, each frame of loading lasts a sixtieth of a second at least.
-BENCHMARK_DEFINE_F(SampleLive, Frame)(benchmark::State& state) {
-    const auto begin = std::chrono::steady_clock::now();
-    state.counters["load frames"] = Load();
-    state.counters["load ms"] =
-        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
-    MeasureFrames(state, [](int) {});
-}
 BENCHMARK_REGISTER_F(SampleLive, Frame)
     ->Name("Live: a frame")
     ->Unit(benchmark::kMicrosecond)
     ->UseManualTime()
     ->Iterations(1);
 
-/// The same song with three others, whose scores arrive every half a second.
-BENCHMARK_DEFINE_F(SampleLive, RoomFrame)(benchmark::State& state) {
-    using Events = IMultiLiveHubReceiver;
-    constexpr int FramesBetweenScores = 30;
-    Ptr<MultiConnectionHolderModule> room;
-    const auto tell = [&](auto event, const auto&... arguments) {
-        room->Receiver->Receive(HubFrame::Event(event, arguments...));
-    };
-    Load<MultiLivePresenter>([&] {
-        room = Scenes::Find<MultiConnectionHolderModule>();
-        room->Master = MultiRoomMaster::Get(100);
-        room->CreateMockUsers();
-        for (const RoomUser& user : room->Users)
-            tell(&Events::OnSelectDifficulty, user.Id, std::vector{DensestChart});
-        tell(&Events::OnAllUserDifficultySelected, std::vector{ChartMaster::Get(DensestChart)->MusicPrimaryKey});
-    });
-    tell(&Events::OnBeginLive, MultiLiveStartResponse{.PlayIdx = 1, .DelayMilliseconds = 500});
-    MeasureFrames(state, [&](int frame) {
-        if (frame % FramesBetweenScores == 0)
-            for (size_t seat = 1; seat < room->Users.size(); ++seat)
-                tell(&Events::OnReceiveLiveInfo, room->Users[seat].Id, ScoreData{.Score = frame * int(100 + seat)});
-    });
+/// The shortest time of each frame, of several plays of a song. That leaves out what disturbs a single play.
+class ShortestFrames {
+  public:
+    void Add(std::vector<double> times) {
+        if (_times.empty())
+            return _times.swap(times);
+        _times.resize(std::min(_times.size(), times.size()));
+        std::ranges::transform(_times, times, _times.begin(), [](double a, double b) { return std::min(a, b); });
+    }
+    double Mean() const { return ::Mean(_times); }
+
+  private:
+    std::vector<double> _times;
+};
+
+/// What three others add to each frame. The noise is the difference between two halves of the plays alone.
+BENCHMARK_DEFINE_F(SampleLive, RoomCost)(benchmark::State& state) {
+    constexpr int Pairs = 3;
+    std::array<ShortestFrames, 2> alone;
+    ShortestFrames together;
+    for (auto _ : state) {
+        for (int i = 0; i < Pairs; ++i) {
+            for (ShortestFrames& half : alone) {
+                Load();
+                half.Add(PlaySong());
+                Leave();
+            }
+            const Receive receive = LoadRoom();
+            together.Add(PlaySong(receive));
+            Leave();
+        }
+        const double more = together.Mean() - (alone[0].Mean() + alone[1].Mean()) / 2;
+        state.SetIterationTime(std::max(more, 0.0) * 1e-6);
+        state.counters["noise"] = std::abs(alone[0].Mean() - alone[1].Mean());
+        state.counters["alone"] = alone[0].Mean();
+    }
 }
-BENCHMARK_REGISTER_F(SampleLive, RoomFrame)
-    ->Name("Live: a frame in a room")
+BENCHMARK_REGISTER_F(SampleLive, RoomCost)
+    ->Name("Live: what a room adds to a frame")
     ->Unit(benchmark::kMicrosecond)
     ->UseManualTime()
     ->Iterations(1);
