@@ -4,8 +4,10 @@
 #include "client/ui/effects/RectTransformScaler.h"
 #include "client/ui/effects/ScreenAnimationTracks.h"
 #include "client/ui/effects/SortingOrderAdjuster.h"
+#include "client/ui/effects/TallScreenPlace.h"
 #include "client/ui/effects/UISoftMaskImage.h"
 #include "client/ui/effects/UVScroll_uGUI.h"
+#include "engine/draw/Screen.h"
 #include "tests/client/ui/ControlTest.h"
 
 namespace Zav {
@@ -42,6 +44,22 @@ TEST_F(EffectsTest, AScalerFitsAndAlignsItsRectangle) {
         EXPECT_EQ(scaler.transform().LocalScale().x, scale) << fields;
         EXPECT_EQ(scaler.gameObject().rect().AnchoredPosition(), position) << fields;
     }
+}
+
+TEST_F(EffectsTest, ARectangleHasAnotherPlaceWhileTheScreenIsTall) {
+    const Vector2 usual = Screen::Size();
+    const auto& place = Build<TallScreenPlace>("Parent  size=100\n"
+                                               "    Child  y=10  size=20\n        @TallScreenPlace  place=/Large\n"
+                                               "    Large  y=30  size=20  scale=[2, 2, 1]  off\n");
+    const auto look = [&] {
+        RunFrames(1);
+        return std::pair(place.gameObject().rect().AnchoredPosition().y, place.transform().LocalScale().x);
+    };
+    EXPECT_EQ(look(), std::pair(10.f, 1.f));
+    Screen::SetResolution(1280, 960);
+    EXPECT_EQ(look(), std::pair(30.f, 2.f));
+    Screen::SetResolution(int(usual.x), int(usual.y));
+    EXPECT_EQ(look(), std::pair(10.f, 1.f));
 }
 
 TEST_F(EffectsTest, ADistortedImageTakesTouchesWithinItsShape) {
