@@ -6,6 +6,10 @@ tap "To Map"
 wait EventGrowthMap
 pause 1
 look beaten
+tap ViewMapButton
+pause 0.5
+look way
+tap Popup/"Close"
 enabled ActionCardView/A
 include fight.steps
 tap "To Map"

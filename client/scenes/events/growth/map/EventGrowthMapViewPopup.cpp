@@ -10,16 +10,23 @@ COMPONENT(Zav::EventGrowthMapViewPopup)
 namespace Zav {
 
 void EventGrowthMapBlockCarouselCellForPopup::UpdateContent(const EventGrowthMapBlockModel& model) {
-    constexpr float BouncedY = -30, BounceSeconds = 0.5f;
     _currentBlockIndex = model.CurrentBlockIndex;
     EventGrowthMapBlockCarouselCell::UpdateContent(model);
     const int steps = Index() - model.CurrentBlockIndex;
     SelectBlock(steps == 0);
     _myPin->gameObject().SetActive(steps == 0);
-    if (steps == 0 && !std::exchange(_isTweenSet, true))
-        AnchoredMoveToY(*_myPin, BouncedY, BounceSeconds).SetEase(Ease::InOutQuad).SetLoops(-1, Loop::Yoyo);
+    if (steps == 0)
+        PlacePin();
     SetActiveFromParent(*_textBlockIndex, steps >= 0);
     SetInt(*_textBlockIndex, steps);
+}
+
+void EventGrowthMapBlockCarouselCellForPopup::PlacePin() {
+    constexpr float BouncedY = -30, BounceSeconds = 0.5f;
+    const Vector3 place = _pinPlace->Position();
+    _pinPlace->SetPosition({place.x, BlockWorldPosY(), place.z});
+    if (!std::exchange(_isTweenSet, true))
+        AnchoredMoveToY(*_myPin, BouncedY, BounceSeconds).SetEase(Ease::InOutQuad).SetLoops(-1, Loop::Yoyo);
 }
 
 Task<> EventGrowthMapViewPopup::ShowAsync(std::vector<EventGrowthMapBlockModel> blocks, int currentBlockIndex) {

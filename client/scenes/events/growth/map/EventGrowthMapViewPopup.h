@@ -11,10 +11,14 @@ class EventGrowthMapBlockCarouselCellForPopup : public EventGrowthMapBlockCarous
     void UpdateContent(const EventGrowthMapBlockModel& model) override;
     bool IsBossDead() const override { return Index() <= _currentBlockIndex; }
 
-    MORE_FIELDS(EventGrowthMapBlockCarouselCell, _myPin, _textBlockIndex)
+    MORE_FIELDS(EventGrowthMapBlockCarouselCell, _myPin, _pinPlace, _textBlockIndex)
 
   private:
+    /// Above whoever stands on the block.
+    void PlacePin();
+
     Ptr<RectTransform> _myPin;
+    Ptr<Transform> _pinPlace;   ///< where it stands
     Ptr<Label> _textBlockIndex; ///< is shown with its parent
     int _currentBlockIndex = 0;
     bool _isTweenSet = false; ///< the pin bounces
