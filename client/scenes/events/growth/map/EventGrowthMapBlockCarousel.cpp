@@ -82,7 +82,7 @@ Task<> EventGrowthMapBlockCarouselCell::LoadLargeSDImageAsync(bool isDead) {
     _largeSDImage->transform().SetLocalScale({enemy->MapSDScale, enemy->MapSDScale, 1});
     const std::string path = enemy->GetEnemyTexturePath(
         _saved->GetRandomEnemyImageId(enemy->EnemyType, enemy->Sequence), isDead ? Status::Clear : Status::BeforeClear);
-    return LoadAsync(path, [=, this] {
+    co_await LoadAsync(path, [=, this] {
         return BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_largeSDImage, _sdCanceller.Token());
     });
 }

@@ -15,8 +15,6 @@ COMPONENT(Zav::EventGrowthMapMemberView)
 
 namespace Zav {
 
-constexpr float WindowSeconds = 0.2f;
-
 // ---- a member
 
 Task<> EventGrowthMapMemberCellView::SetDataAsync(const GrowthMember& member) {
@@ -70,6 +68,7 @@ Task<> EventGrowthMapMemberDetailWindow::HideAsync(float duration) {
 // ---- all members
 
 Task<> EventGrowthMapMemberView::InitializeAsync(const std::vector<GrowthMember>& members) {
+    constexpr float WindowSeconds = 0.2f;
     AddSE(_buttonShowDetail->OnClick()).Subscribe([this] { ShowDetailWindow(WindowSeconds); });
     AddSE(_buttonHideDetail->OnClick()).Subscribe([this] { HideDetailWindow(WindowSeconds); });
     _detailWindow->Initialize();

@@ -31,6 +31,10 @@ class EventGrowthMapModel : public Retained {
     const GrowthBlock& CurrentBlock() const { return _blocks.at(size_t(_currentBlockIndex)); }
     /// What the block that the player stands on still waits for.
     GrowthCheckFlag PendingFlag() const { return _pendingFlag; }
+    /// Whether it waits neither for a choice nor for a battle.
+    bool CanMove() const {
+        return _pendingFlag != GrowthCheckFlag::TreasureCheck && _pendingFlag != GrowthCheckFlag::LiveBeforeCheck;
+    }
     bool IsClearedCurrentVS() const {
         return CurrentBlock().Category == GrowthBlockCategory::VS && _pendingFlag != GrowthCheckFlag::LiveBeforeCheck;
     }

@@ -58,17 +58,18 @@ Task<> EventGrowthMapPresenter::InitializeStatusAsync(EventMaster::Row master, G
     const EventGrowthSaveData saved = DrawOpponents(mapRes);
     _mapModel = std::make_shared<EventGrowthMapModel>(master, mapRes);
     _mapModel->OnUpdateNextVsBlock().Subscribe([this](const auto& next) { ShowNextOpponent(next); }).AddTo(*this);
-    co_await _mapView->InitializeAsync(mapRes, _mapModel->LayoutConfigMaster, saved);
-    co_await _memberView->InitializeAsync(mapRes.Members);
-    co_await _actionCardView->InitializeAsync(mapRes.Hands, _mapModel->TrainingBonusRate());
+    co_await TryAsync(*this, [&] { // without free storage there are no new pictures, but the map opens
+        return WhenAll(_mapView->InitializeAsync(mapRes, _mapModel->LayoutConfigMaster, saved),
+                       _memberView->InitializeAsync(mapRes.Members),
+                       _actionCardView->InitializeAsync(mapRes.Hands, _mapModel->TrainingBonusRate()),
+                       LoadBackgroundAsync());
+    });
     _messageView->Initialize();
     BindButtons();
     BindSkipToggle(saved.IsSkipAdv);
     UpdateInteractable();
-    const GrowthCheckFlag pending = _mapModel->PendingFlag();
-    if (pending != GrowthCheckFlag::TreasureCheck && pending != GrowthCheckFlag::LiveBeforeCheck)
-        co_await _mapView->RenderFinishedCurrentBlockObjectAsync();
-    co_await LoadBackgroundAsync();
+    if (_mapModel->CanMove())
+        co_await TryAsync(*this, [this] { return _mapView->RenderFinishedCurrentBlockObjectAsync(); });
 }
 
 void EventGrowthMapPresenter::ShowNextOpponent(const EventGrowthMapModel::VsBlock& next) {
@@ -140,9 +141,7 @@ Task<> EventGrowthMapPresenter::TakeTurnAsync(std::function<Task<>()> turn) {
 }
 
 void EventGrowthMapPresenter::UpdateInteractable() {
-    const GrowthCheckFlag pending = _mapModel->PendingFlag();
-    const bool canPlay =
-        !_isTurn && pending != GrowthCheckFlag::TreasureCheck && pending != GrowthCheckFlag::LiveBeforeCheck;
+    const bool canPlay = !_isTurn && _mapModel->CanMove();
     _actionCardView->SetAllInteractable(canPlay);
     _actionCardView->ActiveResetHandsButtonInteractable(canPlay && _mapModel->CardRemainResetCount() > 0);
     _mapView->SetInteractable(!_isTurn);

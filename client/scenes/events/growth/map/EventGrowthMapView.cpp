@@ -20,8 +20,8 @@ Task<> EventGrowthMapView::InitializeAsync(GrowthMapStatus mapRes, GrowthMapLayo
     _blockCarousel->SetData(ToModels(mapRes.Blocks));
     _blockCarousel->Select(_currentBlockIndex, true, 0);
     AddSE(_viewMapButton->OnClick()).Subscribe([this] { ShowWholeMap(); });
-    co_await _face->SetDataAsync(mapRes.Members.empty() ? nullptr : mapRes.Members.front().ToCard());
     co_await MovePinAsync(_currentBlockIndex, 0);
+    co_await _face->SetDataAsync(mapRes.Members.empty() ? nullptr : mapRes.Members.front().ToCard());
 }
 
 std::vector<EventGrowthMapBlockModel> EventGrowthMapView::ToModels(const std::vector<GrowthBlock>& blocks) const {

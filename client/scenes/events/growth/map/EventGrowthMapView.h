@@ -12,7 +12,7 @@ class EventGrowthMapView : public Component {
     /// A block and its index.
     using Place = std::pair<GrowthBlock, int>;
 
-    /// Completes when the pin stands on the current block. It has the face of the first member.
+    /// Completes when the pin stands on the current block, and has the face of the first member.
     Task<> InitializeAsync(GrowthMapStatus mapRes, GrowthMapLayoutConfigMaster::Row layoutMaster,
                            EventGrowthSaveData saved);
     void SetInteractable(bool isInteractable) { _viewMapButton->SetInteractable(isInteractable); }

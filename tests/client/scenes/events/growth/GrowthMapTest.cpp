@@ -5,6 +5,7 @@
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "engine/storage/Folders.h"
 #include "engine/ui/Label.h"
 #include "localserver/features/growth/GrowthRun.h"
 #include "shared/services/IEventGrowthService.h"
@@ -44,7 +45,11 @@ class GrowthMapTest : public GameFixture {
         Run(EventGrowthMapPresenter::LoadAsync(event));
         WaitFor<EventGrowthMapPresenter>();
     }
-    std::string Play() { return "tap ActionCardView/A"; }
+    /// A folder is where the file belongs.
+    static void PreventDownload(const std::string& path) {
+        std::filesystem::create_directories(Folders::PersistentData() / (path + ".enc") / "full");
+        AllowError(path);
+    }
     /// The screen shows what the server has, and the player can go on.
     void ExpectPlayable() {
         Do({"settle", "enabled ActionCardView/A", "enabled BackButton/Button"});
@@ -104,6 +109,38 @@ TEST_F(GrowthMapTest, ASecondTapPlaysACard) {
     EXPECT_EQ(Status().CurrentBlockIndex, 1);
     EXPECT_EQ(Status().Hands[0].CardId, hand[0].CardId);
     EXPECT_NE(Status().Hands[1].CardId, hand[1].CardId);
+}
+
+TEST_F(GrowthMapTest, AFailedDownloadIsRepeatedWhileTheMapOpens) {
+    FailDownload("card_bigIcon");
+    EventGrowthMapPresenter::LoadAsync(event).Forget();
+    Do({"expect Retry"});
+    StopFailing();
+    Do({"tap \"Retry\""});
+    WaitFor<EventGrowthMapPresenter>();
+    ExpectPlayable();
+}
+
+TEST_F(GrowthMapTest, PicturesThatCannotBeStoredKeepNeitherTheMapNorNewCardsHidden) {
+    for (const auto& [id, card] : Player::Data()->Cards())
+        PreventDownload(card->GetIconImagePath(CardIconTextureSize::Big));
+    PutBlock(Category::White);
+    OpenMap();
+    Do({"dismiss Popup/\"Close\"", "tap ActionCardView/A", "tap ActionCardView/A"});
+    ExpectPlayable();
+    Do({"dismiss Popup/\"Close\"", "expect ActionCardView/A/\"Lv\""});
+}
+
+TEST_F(GrowthMapTest, TheWayToABattleIsOpenWithoutThePictureOfTheOpponent) {
+    constexpr int Opponent = 1;
+    for (const int picture : EventGrowthSaveData::RandomUnitIds)
+        PreventDownload(GrowthBattleEnemyMaster::Get(Opponent)->GetEnemyTexturePath(
+            picture, GrowthBattleEnemyMaster::EnemyClearStatus::BeforeClear));
+    PutBlock(Category::VS);
+    Run(Service().MoveToAsync(Event, Status().Hands[0].CardId));
+    OpenMap();
+    Do({"dismiss Popup/\"Close\"", "tap Popup/\"Song Selection\""});
+    WaitFor<EventGrowthMusicSelectPresenter>();
 }
 
 TEST_F(GrowthMapTest, ATurnLocksTheHandUntilTheNewCardIsDealt) {
