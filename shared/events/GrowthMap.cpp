@@ -8,6 +8,7 @@
 #include "shared/masters/GrowthActionCardLevelValueMaster.h"
 #include "shared/masters/GrowthActionCardParameterCountMaster.h"
 #include "shared/masters/GrowthActionCardValueMaster.h"
+#include "shared/masters/GrowthMasters.h"
 #include "shared/masters/GrowthSpecificBonusMaster.h"
 
 #include <algorithm>
@@ -75,6 +76,13 @@ GrowthMember GrowthMember::FromCard(const Card* card) {
         return {.Parameters = {0, 0, 0}};
     const auto parameters = card->GetParameters(FirstLevels);
     return {card->Id, {parameters.begin(), parameters.end()}, card->Master()->SkillId, card->SkillLevel.Value};
+}
+
+std::vector<GrowthUnlockMaster::Row> GetGrowthOffers(int eventId) {
+    return GrowthUnlockMaster::Where([=](const GrowthUnlockMaster::Row& row) {
+               return std::ranges::find(row->EventIds, eventId) != row->EventIds.end();
+           })
+        .ToList();
 }
 
 int GetSDCardBorder(int cardId) {

@@ -12,6 +12,7 @@
 namespace Shared {
 
 struct GrowthSpecificBonusMaster;
+struct GrowthUnlockMaster;
 
 struct GrowthBlock {
     GrowthBlockCategory Category = GrowthBlockCategory::None;
@@ -77,6 +78,9 @@ struct GrowthMember {
 
     FIELDS(CardId, Parameters, SkillId, SkillLevel)
 };
+
+/// Who may come along in an event, and for which price.
+std::vector<RowOf<GrowthUnlockMaster>> GetGrowthOffers(int eventId);
 
 /// The power from which a member leaves an SD card at the end of a run: that of the fully grown card.
 int GetSDCardBorder(int cardId);

@@ -27,11 +27,10 @@ void RequireSlots(std::vector<int> ids, int count) {
 // ---- members
 
 GrowthUnlockMaster::Row GetOffer(const EventMaster& event, int cardId) {
-    const auto offer = GrowthUnlockMaster::FirstOrDefault([&](const GrowthUnlockMaster::Row& row) {
-        return row->LockMemberCardId == cardId && std::ranges::count(row->EventIds, event.Id) > 0;
-    });
-    Require(offer != nullptr);
-    return offer;
+    const auto offers = GetGrowthOffers(event.Id);
+    const auto offer = std::ranges::find(offers, cardId, [](const auto& row) { return row->LockMemberCardId; });
+    Require(offer != offers.end());
+    return *offer;
 }
 
 /// A run takes a new order only.
@@ -121,9 +120,8 @@ void PrepareVeteran(Player& player) {
             continue;
         GrowthState& state = GetGrowthState(player, *event);
         auto members = state.memberIds.begin();
-        for (const auto& offer : GrowthUnlockMaster::GetList())
-            if (offer->StockId == 0 && std::ranges::count(offer->EventIds, event->Id) > 0 &&
-                members != state.memberIds.end())
+        for (const auto& offer : GetGrowthOffers(event->Id))
+            if (offer->StockId == 0 && members != state.memberIds.end())
                 *members++ = offer->LockMemberCardId;
         std::vector<std::shared_ptr<Card>> cards;
         for (const auto& [id, card] : player.data.Cards())

@@ -43,12 +43,12 @@ void PrepareVeteran(Player& player) {
     for (const auto& event : EventMaster::GetList()) {
         if (event->Type != EventType::Growth || player.now >= event->EndDate)
             continue;
-        const auto offer = GrowthUnlockMaster::FirstOrDefault([&](const GrowthUnlockMaster::Row& row) {
-            return player.data.Cards().contains(row->LockMemberCardId) && std::ranges::count(row->EventIds, event->Id);
-        });
-        if (!offer)
+        const auto offers = GetGrowthOffers(event->Id);
+        const auto owned = std::ranges::find_if(
+            offers, [&](const auto& offer) { return player.data.Cards().contains(offer->LockMemberCardId); });
+        if (owned == offers.end())
             continue;
-        Card& card = player.GetCard(offer->LockMemberCardId);
+        Card& card = player.GetCard((*owned)->LockMemberCardId);
         card.LimitBreakCount = card.Master()->MaxLimitBreakCount();
         card.Level = {card.MaxLevel(), card.LevelToExp(card.MaxLevel()).value_or(0)};
         CardOverwriteParameter& earned = GetGrowthState(player, *event).sdCards[card.Id];

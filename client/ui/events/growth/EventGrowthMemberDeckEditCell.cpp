@@ -23,14 +23,7 @@ void EventGrowthMemberDeckEditCell::SetData(std::shared_ptr<Card> card, int inde
     _paramView->SetData(GrowthMember::FromCard(card.get()).Parameters, &skill);
 }
 
-void EventGrowthMemberDeckEditCell::SetData(const GrowthMember& member, int index) {
-    const auto card = member.ToCard();
-    InitView(card, index);
-    if (!card)
-        return;
-    const SkillParameter skill(*card, {}, member.SkillId == 0 ? std::nullopt : std::optional(member.SkillId));
-    _paramView->SetData(member.Parameters, &skill);
-}
+void EventGrowthMemberDeckEditCell::SetData(const GrowthMember& member, int index) { SetData(member.ToCard(), index); }
 
 Stream<int> EventGrowthMemberDeckEditCell::OnClick() const {
     return Merge<Unit>(_cardIcon->OnClick(), _frameButton->OnClick()).Select([this](const Unit&) { return _index; });

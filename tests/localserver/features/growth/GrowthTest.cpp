@@ -1,3 +1,4 @@
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/GrowthSpecificBonusMaster.h"
 #include "tests/localserver/features/growth/GrowthServerTest.h"
 
@@ -71,6 +72,16 @@ TEST_F(GrowthTest, AMoveTrainsAllMembersAndReplacesThePlayedCard) {
         EXPECT_GE(after.Members[i].TotalValue(), before.Members[i].TotalValue() + gain) << "blocks may add more";
     }
     EXPECT_NE(StatusOf(Service().MoveToAsync(Event, played.CardId)), 0) << "it has left the hand";
+}
+
+TEST_F(GrowthTest, EveryCardOfTheGameTrains) {
+    UserResponse owner;
+    for (const auto& card : CardMaster::GetList()) {
+        owner.Cards()[card->Id] = Card::CreatePerfectCard(card->Id);
+        const auto action = GrowthActionCard::CreateGrowthActionCard(card->Id, owner);
+        EXPECT_GT(action.GetEffectValue(), 0) << card->Id;
+        EXPECT_FALSE(action.GetMemberCardParameters(owner).empty()) << card->Id;
+    }
 }
 
 TEST_F(GrowthTest, NobodyPassesAnOpponent) {

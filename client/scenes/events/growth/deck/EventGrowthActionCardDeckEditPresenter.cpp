@@ -33,12 +33,8 @@ Task<> EventGrowthActionCardDeckEditPresenter::InitializeInternalAsync() {
     _specificBonusMaster = GrowthSpecificBonusMaster::GetOrDefault(_master->Id);
     _bonusView->SetData(_context->DeckModel.Members(), _specificBonusMaster.get());
     _textNote->SetText(Format(Text::EventGrowthActionCardMaxCountSameCharacter, GetMostOfACharacter()));
-    AddSE(_recommendButton->OnClick()).Subscribe([this] {
-        RunAsync(&EventGrowthActionCardDeckEditPresenter::RecommendAsync).Forget();
-    });
-    AddSE(_goMapButton->OnClick()).Subscribe([this] {
-        RunAsync(&EventGrowthActionCardDeckEditPresenter::StartAsync).Forget();
-    });
+    AddSE(_recommendButton->OnClick()).Subscribe([this] { RunAsync([this] { return RecommendAsync(); }).Forget(); });
+    AddSE(_goMapButton->OnClick()).Subscribe([this] { RunAsync([this] { return StartAsync(); }).Forget(); });
     RenderUI();
     return Done();
 }
@@ -113,13 +109,6 @@ EventGrowthActionCardDeckEditPresenter::GetRecommendActionCards(std::span<const 
 }
 
 // ---- the buttons
-
-Task<> EventGrowthActionCardDeckEditPresenter::RunAsync(Task<> (EventGrowthActionCardDeckEditPresenter::*flow)()) {
-    if (std::exchange(_isBusy, true))
-        co_return;
-    const Disposing end = Disposable([this] { _isBusy = false; });
-    co_await (this->*flow)();
-}
 
 /// A player with too few cards gets empty slots.
 Task<> EventGrowthActionCardDeckEditPresenter::RecommendAsync() {

@@ -26,8 +26,6 @@ class EventGrowthActionCardDeckEditPresenter : public EventGrowthDeckEditSceneBa
   private:
     EventGrowthActionCard& GetCardView(size_t slot);
     bool IsReady() const;
-    /// Runs one of the flows at a time.
-    Task<> RunAsync(Task<> (EventGrowthActionCardDeckEditPresenter::*flow)());
     Task<> RecommendAsync();
     Task<> StartAsync();
 
@@ -38,7 +36,6 @@ class EventGrowthActionCardDeckEditPresenter : public EventGrowthDeckEditSceneBa
 
     std::vector<Ptr<EventGrowthActionCard>> _cardList; ///< by slot
     GrowthSpecificBonusMaster::Row _specificBonusMaster;
-    bool _isBusy = false;
 };
 
 } // namespace Zav

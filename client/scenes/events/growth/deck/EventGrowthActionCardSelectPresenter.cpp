@@ -87,7 +87,7 @@ Task<> EventGrowthActionCardSelectPresenter::InitializeInternalAsync() {
     _context->DeckModel.UpdateActionCards();
     _afterCardView->SetDataAsync({}).Forget();
     InitializeList(replaced);
-    AddSE(_decideButton->OnClick()).Subscribe([this] { DecideAsync().Forget(); });
+    AddSE(_decideButton->OnClick()).Subscribe([this] { RunAsync([this] { return DecideAsync(); }).Forget(); });
     return _beforeCardView->SetDataAsync(replaced);
 }
 
@@ -116,9 +116,6 @@ void EventGrowthActionCardSelectPresenter::InitializeList(const GrowthActionCard
 
 /// Deciding without a choice empties the slot.
 Task<> EventGrowthActionCardSelectPresenter::DecideAsync() {
-    if (std::exchange(_isDeciding, true))
-        co_return;
-    const Disposing end = Disposable([this] { _isDeciding = false; });
     co_await EventGrowthActionCardDeckEditHelper::RequestSaveDeckAsync(
         _context, {{_context->ActionCardSelectData.Index, _selectedCard}});
     co_await SceneManager::BackAsync();

@@ -36,7 +36,6 @@ class EventGrowthActionCardSelectPresenter : public EventGrowthDeckEditSceneBase
     Ptr<CardListView> _listView;
     Ptr<Button> _decideButton;
     GrowthActionCard _selectedCard; ///< empty until the player picks one
-    bool _isDeciding = false;
 };
 
 } // namespace Zav

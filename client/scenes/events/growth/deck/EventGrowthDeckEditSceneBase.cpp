@@ -22,4 +22,11 @@ Task<> EventGrowthDeckEditSceneBase::FinishOpenAsync() {
     return StandardSceneBase::FinishOpenAsync();
 }
 
+Task<> EventGrowthDeckEditSceneBase::RunAsync(std::function<Task<>()> flow) {
+    if (std::exchange(_isBusy, true))
+        co_return;
+    const Disposing end = Disposable([this] { _isBusy = false; });
+    co_await flow();
+}
+
 } // namespace Zav

@@ -23,8 +23,14 @@ class EventGrowthDeckEditSceneBase : public StandardSceneBase {
             [context = _context](Screen& screen) { return screen.InitializeAsync(context); });
     }
 
+    /// Runs one flow at a time. Another tap meanwhile is ignored.
+    Task<> RunAsync(std::function<Task<>()> flow);
+
     Context _context;
     EventMaster::Row _master;
+
+  private:
+    bool _isBusy = false;
 };
 
 } // namespace Zav

@@ -22,11 +22,10 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-std::vector<GrowthUnlockMaster::Row> GetOffers(int eventId) {
-    return GrowthUnlockMaster::Where([=](const GrowthUnlockMaster::Row& row) {
-               return std::ranges::find(row->EventIds, eventId) != row->EventIds.end();
-           })
-        .ToList();
+/// The offer for a card in the event's list, which has one for each card that the screen shows.
+GrowthUnlockMaster::Row FindOffer(int eventId, int cardId) {
+    const auto offers = GetGrowthOffers(eventId);
+    return *std::ranges::find(offers, cardId, [](const auto& row) { return row->LockMemberCardId; });
 }
 
 } // namespace
@@ -70,11 +69,7 @@ void EventGrowthMemberSelectPresenter::FindBlockedCharacters() {
 }
 
 bool EventGrowthMemberSelectPresenter::IsLocked(const Card& card) const {
-    if (_context->UnlockedMemberIds.contains(card.Id))
-        return false;
-    const auto offers = GetOffers(_master->Id);
-    const auto offer = std::ranges::find(offers, card.Id, [](const auto& row) { return row->LockMemberCardId; });
-    return offer != offers.end() && (*offer)->StockId != 0;
+    return !_context->UnlockedMemberIds.contains(card.Id) && FindOffer(_master->Id, card.Id)->StockId != 0;
 }
 
 bool EventGrowthMemberSelectPresenter::IsSelectable(const Card& card) const {
@@ -84,7 +79,7 @@ bool EventGrowthMemberSelectPresenter::IsSelectable(const Card& card) const {
 /// Those that can be chosen come first, and the order stays while members are unlocked.
 void EventGrowthMemberSelectPresenter::InitializeList() {
     std::vector<CardPtr> cards;
-    for (const auto& offer : GetOffers(_master->Id))
+    for (const auto& offer : GetGrowthOffers(_master->Id))
         cards.push_back(Card::CreateMinimumCard(offer->LockMemberCardId, CardIllustType::LimitBreak));
     std::ranges::stable_sort(cards, {}, [this](const CardPtr& card) {
         const auto master = card->Master();
@@ -105,10 +100,7 @@ void EventGrowthMemberSelectPresenter::InitializeList() {
 
 void EventGrowthMemberSelectPresenter::Pick(CardPtr card, bool isLocked) {
     _selectedCard = std::move(card);
-    _unlockMaster = GrowthUnlockMaster::First([this](const auto& row) {
-        return row->LockMemberCardId == _selectedCard->Id &&
-               std::ranges::find(row->EventIds, _master->Id) != row->EventIds.end();
-    });
+    _unlockMaster = FindOffer(_master->Id, _selectedCard->Id);
     UpdateButtons(isLocked);
     ShowChange();
 }
@@ -127,13 +119,6 @@ void EventGrowthMemberSelectPresenter::ShowChange() {
     const CardPtr shown = _currentCard ? _currentCard : _selectedCard;
     // Members start with their skill at level 1.
     _cardSkillView->CompareOverwriteSkill(shown.get(), _selectedCard->Master()->SkillId, 1);
-}
-
-Task<> EventGrowthMemberSelectPresenter::RunAsync(std::function<Task<>()> flow) {
-    if (std::exchange(_isBusy, true))
-        co_return;
-    const Disposing end = Disposable([this] { _isBusy = false; });
-    co_await flow();
 }
 
 Task<> EventGrowthMemberSelectPresenter::RequestSaveDeckAsync(int index) {

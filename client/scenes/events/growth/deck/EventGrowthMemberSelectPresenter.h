@@ -33,8 +33,6 @@ class EventGrowthMemberSelectPresenter : public EventGrowthDeckEditSceneBase {
     void Pick(CardPtr card, bool isLocked);
     void UpdateButtons(bool isLocked);
     void ShowChange();
-    /// Runs one of the flows at a time.
-    Task<> RunAsync(std::function<Task<>()> flow);
     Task<> UnlockAsync();
 
     Ptr<CardIconAndParametersView> _beforeCardView, _afterCardView;
@@ -47,7 +45,6 @@ class EventGrowthMemberSelectPresenter : public EventGrowthDeckEditSceneBase {
     CardPtr _selectedCard;
     GrowthUnlockMaster::Row _unlockMaster; ///< of the selected card
     std::set<int> _blockedCharacterIds;    ///< those in the other slots
-    bool _isBusy = false;
 };
 
 } // namespace Zav

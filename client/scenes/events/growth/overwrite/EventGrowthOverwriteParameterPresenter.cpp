@@ -58,12 +58,11 @@ bool EventGrowthOverwriteParameterPresenter::CanUpdate(const Card& card) const {
 
 void EventGrowthOverwriteParameterPresenter::InitializeList() {
     std::vector<CardPtr> cards;
-    for (const auto& offer : GrowthUnlockMaster::GetList())
-        if (std::ranges::find(offer->EventIds, _eventMaster->Id) != offer->EventIds.end()) {
-            const int id = offer->LockMemberCardId;
-            const auto own = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id);
-            cards.push_back(own ? own : Card::CreateMinimumCard(id, CardIllustType::Normal));
-        }
+    for (const auto& offer : GetGrowthOffers(_eventMaster->Id)) {
+        const int id = offer->LockMemberCardId;
+        const auto own = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id);
+        cards.push_back(own ? own : Card::CreateMinimumCard(id, CardIllustType::Normal));
+    }
     const auto context = std::make_shared<EventGrowthCardListContext>();
     context->IconSettings.ShowDetailOnHold = false;
     context->IsSelectable = [this](const CardPtr& card) { return CanUpdate(*card); };
