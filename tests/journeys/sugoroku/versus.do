@@ -3,6 +3,9 @@ account veteran
 open SugorokuVersus
 dismiss Popup/"Close" or Popup/"Next" until EnemySelect
 look opponents
+tap InfoButton
+look how-it-works
+tap Popup/"Close"
 tap Cells/A
 wait SugorokuMusicSelect
 pause 1

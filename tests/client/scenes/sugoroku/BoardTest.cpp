@@ -2,7 +2,6 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuMapCharacterImage.h"
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
@@ -156,16 +155,16 @@ TEST_F(SugorokuBoardTest, WhoeverStandsOnABlockTellsAStoryOnce) {
     EXPECT_TRUE(Scenes::FindAll<SugorokuMapCharacterImage>().empty()); // gone home
 }
 
-TEST_F(SugorokuBoardTest, MembersKeepTheirGrowthIfTheStoryOfTheBlockFails) {
+TEST_F(SugorokuBoardTest, MembersKeepTheirGrowthIfTheStoryOfTheBlockIsDamaged) {
     Begin(11, 1, [](SugorokuRun& run) { run.characters[12] = {.CharacterId = 1, .ClothId = 10001}; });
+    AddDownload("adv/ondemand/scenario/sce_10002130001.txt", "{ Main\n［Live2Dキャラ表示：Ilka］\n}");
+    ExpectError("sce_10002130001:Main");
+    ExpectError("Live2Dキャラ表示");
     OpenBoard();
-    FailCall("ReadEpisodeAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     PlayCard();
-    Do({"wait ADV within 60", "tap Menu/OpenButton", "tap SkipButton"});
-    Answer("", "OK");
-    WaitFor<HomePresenter>();
-    const int cardId = MakeSugorokuDeck(*Player::Data())[0];
-    ASSERT_TRUE(Player::Data()->Cards().at(cardId)->SugorokuUpdateParameter);
+    Answer("An error has occurred", "Close");
+    WaitForTurn();
+    EXPECT_TRUE(Player::Data()->Cards().at(MakeSugorokuDeck(*Player::Data())[0])->SugorokuUpdateParameter);
 }
 
 /// Takes whatever the board offers, and opens it again at any moment. Every song counts as won.
