@@ -1,35 +1,24 @@
 #pragma once
-#include "client/ui/screens/StandardSceneBase.h"
-#include "shared/player/Card.h"
+#include "client/ui/decks/DeckCardSelectBase.h"
 
 namespace Zav {
 
-class CardIconAndParametersView;
-class CardListView;
 class LiveStartAllStarDeckInfoBase;
 
 /// The base of screens for choosing the card in one slot of a deck of 16 cards.
-class AllStarUnitDeckCardSelectBase : public StandardSceneBase {
+class AllStarUnitDeckCardSelectBase : public DeckCardSelectBase {
   public:
-    using StandardSceneBase::InitializeAsync;
+    using DeckCardSelectBase::InitializeAsync;
     /// `category` is what the header shows above the screen's name.
     Task<> InitializeAsync(std::shared_ptr<LiveStartAllStarDeckInfoBase> deck, int index, std::string category);
 
-    MORE_FIELDS(StandardSceneBase, _beforeCardView, _afterCardView, _listView, _decideButton)
-
   protected:
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::Live; }
+    Task<bool> PutAsync(int cardId) override;
 
   private:
-    Task<> DecideAsync(int index);
-
-    Ptr<CardIconAndParametersView> _beforeCardView, _afterCardView;
-    Ptr<CardListView> _listView;
-    Ptr<Button> _decideButton;
-
     std::shared_ptr<LiveStartAllStarDeckInfoBase> _deck;
-    std::shared_ptr<Card> _before, _after; ///< null for an empty slot, and until a card is chosen
-    bool _isDeciding = false;
+    size_t _index = 0; ///< the slot
 };
 
 } // namespace Zav

@@ -1,6 +1,5 @@
 #include "client/live/results/events/LiveResultEventRaveModule.h"
 
-#include "client/api/ApiClient.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -13,7 +12,6 @@
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveTrendPanel.h"
-#include "shared/services/IEventRaveService.h"
 
 COMPONENT(Zav::LiveResultEventRaveModule)
 
@@ -50,8 +48,7 @@ Task<> LiveResultEventRaveModule::ShowAsync(CancellationToken skip) {
         _currentClubId = EventRaveClubHelper::GetSelectClubId(*_eventData);
         const auto club = EventRaveClubMaster::GetOrDefault(_currentClubId);
         _clubName->SetText(club ? club->Name : "");
-        const auto trends = co_await OrLeaveShiftAsync(
-            ApiClient::Create<IEventRaveService>().GetShiftInfoAsync(_master->Id, shift->Id, _currentClubId), _master);
+        const auto trends = co_await EventRaveClubHelper::FetchTrendsAsync(_master, shift, _currentClubId);
         if (!IsAlive())
             co_return;
         _trendPanel->Show(shift, _currentClubId, trends);

@@ -7,9 +7,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/saves/RaveSaveData.h"
-#include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
-#include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/services/IEventRaveService.h"
 
 namespace Zav {
@@ -49,6 +47,15 @@ EventRaveShiftMaster::Row EventRaveClubHelper::NowShiftMaster() { return FindRav
 EventRaveShiftMaster::Row EventRaveClubHelper::NextShiftMaster() {
     const auto now = NowShiftMaster();
     return now ? EventRaveShiftMaster::GetOrDefault(now->Id + 1) : nullptr;
+}
+
+Task<EventRaveShiftMaster::Row> EventRaveClubHelper::RequireShiftAsync(EventMaster::Row event) {
+    auto shift = NowShiftMaster();
+    if (!shift) {
+        co_await LeaveEndedEventAsync(event);
+        throw OperationCanceled();
+    }
+    co_return shift;
 }
 
 std::string EventRaveClubHelper::GetTermText(const EventRaveShiftMaster::Row& shift, std::string_view format) {
@@ -97,18 +104,20 @@ Task<> EventRaveClubHelper::UpdateTargetAsync(int eventId, int shiftId, int club
     *targets = {std::move(fetched.Opponents), shiftId, clubId};
 }
 
-// ---- songs
+// ---- trends and songs
+
+Task<EventRaveShiftClub> EventRaveClubHelper::FetchTrendsAsync(EventMaster::Row event, EventRaveShiftMaster::Row shift,
+                                                               int clubId) {
+    return OrLeaveShiftAsync(ApiClient::Create<IEventRaveService>().GetShiftInfoAsync(event->Id, shift->Id, clubId),
+                             event);
+}
 
 Task<RaveClubSongs> EventRaveClubHelper::FetchSongsAsync(EventMaster::Row event, int clubId) {
-    const auto shift = NowShiftMaster();
-    if (!shift) {
-        co_await LeaveEndedEventAsync(event);
-        throw OperationCanceled();
-    }
-    const auto service = ApiClient::Create<IEventRaveService>();
+    const auto shift = co_await RequireShiftAsync(event);
     RaveClubSongs songs;
-    songs.Trends = co_await OrLeaveShiftAsync(service.GetShiftInfoAsync(event->Id, shift->Id, clubId), event);
-    songs.Music = co_await OrLeaveShiftAsync(service.GetMusicInfoAsync(event->Id, clubId), event);
+    songs.Trends = co_await FetchTrendsAsync(event, shift, clubId);
+    songs.Music =
+        co_await OrLeaveShiftAsync(ApiClient::Create<IEventRaveService>().GetMusicInfoAsync(event->Id, clubId), event);
     co_return songs;
 }
 
@@ -137,12 +146,6 @@ Task<> EventRaveClubHelper::SetClubMapIconAsync(int clubId, Ptr<Image> clubIcon,
 }
 Task<> EventRaveClubHelper::SetClubMapSmallIconAsync(int clubId, Ptr<Image> clubIcon) {
     return ShowAtPictureSizeAsync(LoadAsync(clubId, "map_icon_on_small.png"), clubIcon);
-}
-
-const EventRank* EventRaveClubHelper::GetRankData(const EventDataBase& data, const EventMaster& master,
-                                                  EventAggregationType type, int id) {
-    const auto aggregation = master.GetAggregationOrDefault(type);
-    return Zarodor::Extensions::GetOrNull(data.Ranks, {aggregation ? aggregation->Id : 0, id});
 }
 
 } // namespace Zav

@@ -19,6 +19,8 @@ struct EventRaveClubHelper {
     static EventRaveShiftMaster::Row NowShiftMaster();
     /// The shift after the current one, or null.
     static EventRaveShiftMaster::Row NextShiftMaster();
+    /// The current shift. Without one the player is led home, and the task is cancelled.
+    static Task<EventRaveShiftMaster::Row> RequireShiftAsync(EventMaster::Row event);
     /// The shift's term, as "12/28 0:00〜12/29 0:00"; empty without a shift.
     static std::string GetTermText(const EventRaveShiftMaster::Row& shift, std::string_view format = "M/d H:mm");
 
@@ -35,7 +37,10 @@ struct EventRaveClubHelper {
     /// Fetches the opponents. After a failure, the former ones stay.
     static Task<> UpdateTargetAsync(int eventId, int shiftId, int clubId);
 
-    /// For the current shift. Without one the player is led home, and the task is cancelled.
+    // If the shift is over, the player is led to where they can go on.
+
+    static Task<EventRaveShiftClub> FetchTrendsAsync(EventMaster::Row event, EventRaveShiftMaster::Row shift,
+                                                     int clubId);
     static Task<RaveClubSongs> FetchSongsAsync(EventMaster::Row event, int clubId);
 
     static std::string GetBackgroundPath(int clubId);
@@ -47,10 +52,6 @@ struct EventRaveClubHelper {
     // The image is hidden until its picture is loaded, and takes its size.
     static Task<> SetClubMapIconAsync(int clubId, Ptr<Image> clubIcon, bool isOpen);
     static Task<> SetClubMapSmallIconAsync(int clubId, Ptr<Image> clubIcon);
-
-    /// The player's points and rank in the event's ranking of that type, or null.
-    static const EventRank* GetRankData(const EventDataBase& data, const EventMaster& master, EventAggregationType type,
-                                        int id);
 };
 
 } // namespace Zav

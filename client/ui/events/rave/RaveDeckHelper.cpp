@@ -55,10 +55,6 @@ RaveDeckHelper::Cards RaveDeckHelper::GetDeckCardFromDeckIndex(int clubId, int d
     return GetCardFromDeckIndex(GetCards(GetDeck(clubId).CardIds), deckIndex);
 }
 
-RaveDeckHelper::Cards RaveDeckHelper::GetDeckCardFromCardIndex(int clubId, int cardIndex) {
-    return GetDeckCardFromDeckIndex(clubId, cardIndex / EventRaveData::PartyDeckCount);
-}
-
 RaveDeckHelper::Cards RaveDeckHelper::GetCardFromDeckIndex(const Cards& cardList, int deckIndex) {
     const auto place = [&](int party) {
         return cardList.begin() + std::clamp<ptrdiff_t>(party * EventRaveData::PartyDeckCount, 0, std::ssize(cardList));

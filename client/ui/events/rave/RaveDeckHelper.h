@@ -31,8 +31,6 @@ struct RaveDeckHelper {
     static Cards GetCards(const std::vector<int>& cardIds);
     /// The player's cards of one party, null in empty slots.
     static Cards GetDeckCardFromDeckIndex(int clubId, int deckIndex);
-    /// The same for the party to which a card slot belongs.
-    static Cards GetDeckCardFromCardIndex(int clubId, int cardIndex);
     /// One party of all cards of a deck, as far as there are cards.
     static Cards GetCardFromDeckIndex(const Cards& cardList, int deckIndex);
     /// Empty if the club has none.

@@ -85,7 +85,7 @@ Task<> EventRaveDeckSelectPresenter::BackToAsync(EventMaster::Row master) {
 
 Task<> EventRaveDeckSelectPresenter::InitializeAsync(EventMaster::Row master) {
     _master = std::move(master);
-    const auto shift = EventRaveClubHelper::NowShiftMaster();
+    const auto shift = co_await EventRaveClubHelper::RequireShiftAsync(_master);
     co_await LeaveAfterShiftAsync(shift);
     _shiftId = shift->Id;
     _eventRaveData = co_await RaveDeckHelper::FetchAsync(_master);
@@ -109,12 +109,8 @@ Task<> EventRaveDeckSelectPresenter::InitializeAsync(EventMaster::Row master) {
     co_await CompleteTutorialAsync();
 }
 
-/// Ends the loading of the screen, and leads to where the player can go on, if the shift or all of them are over.
+/// If another shift has begun since the last visit, the event top opens instead of this screen.
 Task<> EventRaveDeckSelectPresenter::LeaveAfterShiftAsync(EventRaveShiftMaster::Row shift) {
-    if (!shift) {
-        co_await LeaveEndedEventAsync(_master);
-        throw OperationCanceled();
-    }
     const auto liftedBlocks = InputBlockController::ForceReleaseTemporary();
     if (co_await TryShowShiftChangeNotifyPopupAsync(shift)) {
         EventTopPresenter::BackToAsync(_master).Forget();
@@ -124,10 +120,10 @@ Task<> EventRaveDeckSelectPresenter::LeaveAfterShiftAsync(EventRaveShiftMaster::
 
 Task<> EventRaveDeckSelectPresenter::ShowClubAsync(EventRaveShiftMaster::Row shift) {
     const int eventId = _master->Id, clubId = _club->Id;
-    const auto service = ApiClient::Create<IEventRaveService>();
-    const auto songs = co_await OrLeaveShiftAsync(service.GetMusicInfoAsync(eventId, clubId), _master);
+    const auto songs =
+        co_await OrLeaveShiftAsync(ApiClient::Create<IEventRaveService>().GetMusicInfoAsync(eventId, clubId), _master);
     _isFinishedRecording = !songs.RecordingLiveData.empty();
-    const auto trends = co_await OrLeaveShiftAsync(service.GetShiftInfoAsync(eventId, shift->Id, clubId), _master);
+    const auto trends = co_await EventRaveClubHelper::FetchTrendsAsync(_master, shift, clubId);
     _trendPanel->Show(shift, clubId, trends);
     if (EventRaveClubHelper::TargetShiftId() != shift->Id || EventRaveClubHelper::TargetClubId() != clubId)
         co_await OrLeaveShiftAsync(EventRaveClubHelper::UpdateTargetAsync(eventId, shift->Id, clubId), _master);

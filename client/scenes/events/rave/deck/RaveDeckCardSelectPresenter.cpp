@@ -1,28 +1,15 @@
 #include "client/scenes/events/rave/deck/RaveDeckCardSelectPresenter.h"
 
-#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/app/EndedEvent.h"
-#include "client/app/sound/SoundExtensions.h"
-#include "client/data/account/PerLogin.h"
-#include "client/data/player/Player.h"
-#include "client/ui/cards/CardIconAndParametersView.h"
-#include "client/ui/cards/CardListView.h"
+#include "client/ui/cards/CardListCell.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
 #include "client/ui/events/rave/RaveTrendPanel.h"
 #include "client/ui/events/rave/ShiftChange.h"
-#include "shared/services/IEventRaveService.h"
 
 COMPONENT(Zav::RaveDeckCardSelectPresenter)
 
 namespace Zav {
-namespace {
-
-/// The scroll position when the player left the list for the details of a card.
-PerLogin<float> savedScrollPosition;
-
-} // namespace
 
 Task<> RaveDeckCardSelectPresenter::LoadAsync(int eventId, int clubId, int index) {
     return SceneManager::LoadSceneAsync<RaveDeckCardSelectPresenter>([=](RaveDeckCardSelectPresenter& screen) {
@@ -31,62 +18,33 @@ Task<> RaveDeckCardSelectPresenter::LoadAsync(int eventId, int clubId, int index
 }
 
 Task<> RaveDeckCardSelectPresenter::InitializeAsync(int eventId, int clubId, int index, std::string title) {
+    _eventId = eventId;
+    _clubId = clubId;
+    _index = size_t(index);
     const auto event = EventMaster::Get(eventId);
-    const auto shift = EventRaveClubHelper::NowShiftMaster();
-    if (!shift) {
-        co_await LeaveEndedEventAsync(event);
-        throw OperationCanceled();
-    }
-    const auto trends = co_await OrLeaveShiftAsync(
-        ApiClient::Create<IEventRaveService>().GetShiftInfoAsync(eventId, shift->Id, clubId), event);
-    _trendPanel->Show(shift, clubId, trends);
-    _backgroundTexture = EventRaveClubHelper::GetBackgroundPath(clubId);
+    const auto shift = co_await EventRaveClubHelper::RequireShiftAsync(event);
+    _trendPanel->Show(shift, clubId, co_await EventRaveClubHelper::FetchTrendsAsync(event, shift, clubId));
     _titleHeaderModule->UpdateData(title, DefinedGameTextType::MemberChangeSelect);
 
-    const auto deckCardIds = RaveDeckHelper::GetDeck(clubId).CardIds;
-    _before = RaveDeckHelper::GetCards(deckCardIds).at(size_t(index));
-    _afterCardView->SetDataAsync(nullptr, _before).Forget();
-    ShowList(deckCardIds, index);
-    AddSE(_decideButton->OnClick()).Subscribe([=, this] { DecideAsync(eventId, clubId, index).Forget(); });
-    co_await _beforeCardView->SetDataAsync(_before);
+    const std::vector<int> deck = RaveDeckHelper::GetDeck(clubId).CardIds;
+    auto context = std::make_shared<CardListContext>();
+    context->IsSelectable = [deck, index](const CardPtr& card) { return CanUseInRaveDeck(deck, index, card->Id); };
+    context->EventSpecificBonusMaster = EventSpecificBonusMaster::GetCurrentBonusMaster(DateTimeHelper::Now());
+    co_await ShowCardsAsync(GetOwnedCards(), std::move(context), RaveDeckHelper::GetCards(deck).at(_index));
 }
 
 Task<> RaveDeckCardSelectPresenter::OpenAsync() {
     RenewWithShift(*this);
-    return StandardSceneBase::OpenAsync();
+    return DeckCardSelectBase::OpenAsync();
 }
 
-void RaveDeckCardSelectPresenter::ShowList(std::vector<int> deckCardIds, int index) {
-    auto context = std::make_shared<CardListContext>();
-    context->IsSelectable = [ids = std::move(deckCardIds), index](const CardPtr& card) {
-        return CanUseInRaveDeck(ids, index, card->Id);
-    };
-    context->EventSpecificBonusMaster = EventSpecificBonusMaster::GetCurrentBonusMaster(DateTimeHelper::Now());
-    context->ScrollPosition = std::exchange(*savedScrollPosition, 0.f);
-    context->IconSettings.OnBeforeOpenCardDetail = [list = _listView](const CardPtr&) {
-        savedScrollPosition = list->GetContentPosition();
-    };
-    AddSE(_listView->OnSelected())
-        .Subscribe([this](const CardPtr& card) {
-            _after = card;
-            _afterCardView->SetDataAsync(_after, _before).Forget();
-        })
-        .AddTo(*this);
-    std::vector<CardPtr> cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    _listView->Initialize(std::move(cards), context, context->EventSpecificBonusMaster);
+std::string RaveDeckCardSelectPresenter::BackgroundTexturePath() const {
+    return EventRaveClubHelper::GetBackgroundPath(_clubId);
 }
 
-/// Deciding without a choice empties the slot.
-Task<> RaveDeckCardSelectPresenter::DecideAsync(int eventId, int clubId, int index) {
-    if (std::exchange(_isDeciding, true))
-        co_return;
-    const Disposing end{Disposable([this] { _isDeciding = false; })};
-    const int id = _after ? _after->Id : 0;
-    if (co_await RaveDeckHelper::SaveDeckAsync(
-            eventId, clubId, [=](EventRaveDeckMusicSet& deck) { deck.CardIds.at(size_t(index)) = id; }))
-        co_await SceneManager::BackAsync();
+Task<bool> RaveDeckCardSelectPresenter::PutAsync(int cardId) {
+    return RaveDeckHelper::SaveDeckAsync(
+        _eventId, _clubId, [index = _index, cardId](EventRaveDeckMusicSet& deck) { deck.CardIds.at(index) = cardId; });
 }
 
 } // namespace Zav

@@ -17,6 +17,7 @@
 #include "client/scenes/map/MapPanels.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/popups/TipsPopUp.h"
+#include "shared/events/EventPoints.h"
 #include "shared/services/IEventRaveService.h"
 #include "shared/services/IEventService.h"
 
@@ -90,12 +91,9 @@ Task<> EventRaveMapPresenter::InitializeAsync(EventMaster::Row master) {
 bool EventRaveMapPresenter::IsOpen() const { return _master->IsOpeningTerm(DateTimeHelper::Now()); }
 
 Task<> EventRaveMapPresenter::RenderInfoWindowAsync() {
-    const auto* data = std::get_if<EventRaveData>(&_eventInfo.EventData);
-    const auto* rank = data ? EventRaveClubHelper::GetRankData(*data, *_master, EventAggregationType::MainAddPoint,
-                                                               EventRank::MainNumber)
-                            : nullptr;
-    co_await _infoWindow->SetDataAsync(_master, rank ? rank->Point : 0,
-                                       rank && rank->Rank > 0 ? std::optional(rank->Rank) : std::nullopt, nullptr);
+    const EventRank rank = GetMainRank(*_master, _eventInfo.EventData);
+    co_await _infoWindow->SetDataAsync(_master, rank.Point, rank.Rank > 0 ? std::optional(rank.Rank) : std::nullopt,
+                                       nullptr);
     _infoWindow->SetEventData(_master, _eventInfo);
 }
 
@@ -196,6 +194,9 @@ Task<std::shared_ptr<RaveMapClubData>> EventRaveMapPresenter::ChooseAsync(std::s
 }
 
 void EventRaveMapPresenter::ShowWholeMap() {
+    if (!_raveMap) // the player has left
+        return;
+    _raveMap->MaskFadeTo(0, 0);
     _raveMap->ZoomTo(0, Seconds, 0); // as far out as the map still covers the screen
     _raveMap->MoveFromHereTo(_raveMap->Size() / 2, Seconds, Ease::InOutQuad);
 }
@@ -205,10 +206,7 @@ Task<> EventRaveMapPresenter::EnterAsync(int clubId) {
     EventRaveClubHelper::SetSelectClubId(clubId);
     _raveMap->ZoomTo(Inside, Seconds, 0);
     _raveMap->MaskFadeTo(1, Seconds);
-    co_await OnError<std::exception>(EventTopPresenter::BackToAsync(_master), [map = _raveMap] {
-        if (map)
-            map->MaskFadeTo(0, 0);
-    });
+    co_await OnError<std::exception>(EventTopPresenter::BackToAsync(_master), [this] { ShowWholeMap(); });
 }
 
 Task<> EventRaveMapPresenter::ShowTipsAsync(SceneGroupTipsCategory groupTipsCategory) {

@@ -1,6 +1,5 @@
 #include "client/scenes/events/rave/top/EventRaveModule.h"
 
-#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -18,7 +17,6 @@
 #include "client/ui/events/rave/RaveWidgets.h"
 #include "client/ui/events/rave/ShiftChange.h"
 #include "client/ui/popups/TipsPopUp.h"
-#include "shared/services/IEventRaveService.h"
 
 COMPONENT(Zav::EventRaveModule)
 
@@ -43,15 +41,10 @@ bool EventRaveModule::TryOpenInstead(const EventMaster::Row& event) {
 Task<> EventRaveModule::InitializeAsync(std::shared_ptr<EventRaveData> data, EventPanelContext context) {
     _master = context.Event;
     _data = std::move(data);
-    const auto shift = EventRaveClubHelper::NowShiftMaster();
-    if (!shift) {
-        co_await LeaveEndedEventAsync(_master);
-        throw OperationCanceled();
-    }
+    const auto shift = co_await EventRaveClubHelper::RequireShiftAsync(_master);
     _clubId = EventRaveClubHelper::GetSelectClubId(*_data);
     RaveDeckHelper::Initialize(*_data);
-    const auto trends = co_await OrLeaveShiftAsync(
-        ApiClient::Create<IEventRaveService>().GetShiftInfoAsync(_master->Id, shift->Id, _clubId), _master);
+    const auto trends = co_await EventRaveClubHelper::FetchTrendsAsync(_master, shift, _clubId);
     co_await OrLeaveShiftAsync(EventRaveClubHelper::UpdateTargetAsync(_master->Id, shift->Id, _clubId), _master);
     _trendPanel->Show(shift, _clubId, trends);
     ShowClub();
