@@ -2,6 +2,9 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/screens/TryAsync.h"
+#include "client/data/tutorial/TutorialManager.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/scene/SceneManager.h"
 #include "shared/events/EventPhase.h"
@@ -11,10 +14,21 @@ namespace {
 
 using Zarodor::Scene::SceneManager;
 
-Task<> RenewAsync(CancellationToken closed) {
-    while (PopupRoot::AnyPopup() || SceneManager::IsLoading() || Zarodor::Input::InputBlockController::IsBlocking())
-        co_await NextFrame(closed);
-    co_await SceneManager::ReloadActiveSceneAsync();
+bool IsScreenFree() {
+    return !SceneManager::IsLoading() && !PopupRoot::AnyPopup() &&
+           !Zarodor::Input::InputBlockController::IsBlocking() && !Zarodor::ADV::ADVInstanceManager::Current() &&
+           !TutorialManager::IsTutorialInProgress();
+}
+
+Task<> RenewAsync(Ptr<Component> screen, std::function<int()> getPhase) {
+    constexpr double SecondsBetweenAttempts = 20;
+    const CancellationToken closed = screen->DestroyToken();
+    const int shown = getPhase();
+    co_await Until([=] { return getPhase() != shown && IsScreenFree(); }, closed);
+    while (!co_await TryAsync(screen, &SceneManager::ReloadActiveSceneAsync)) {
+        co_await Delay(SecondsBetweenAttempts, closed);
+        co_await Until(&IsScreenFree, closed);
+    }
 }
 
 } // namespace
@@ -25,9 +39,7 @@ void RenewWithEvent(Component& screen, EventMaster::Row event) {
 }
 
 void RenewWithPhase(Component& screen, std::function<int()> getPhase) {
-    EveryChange(screen, std::move(getPhase)).Skip(1).Take(1).Subscribe([closed = screen.DestroyToken()] {
-        RenewAsync(closed).Forget();
-    });
+    RenewAsync(screen, std::move(getPhase)).Forget();
 }
 
 } // namespace Zav

@@ -118,6 +118,18 @@ TEST_F(RaveLoungeTest, TheEventTopFollowsTheShift) {
     Do({"pause 2", "absent Popup", "expect 11:59:"});
 }
 
+TEST_F(RaveLoungeTest, TrendsThatCouldNotBeFetchedAreFetchedLater) {
+    Run(EventTopPresenter::LoadAsync(rave));
+    WaitFor<EventTopPresenter>();
+    Do({"pause 1"});
+    FailCall("IEventService/GetInfoAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetInfoAsync");
+    SetTime(rave->StartDate.AddDays(3.5));
+    Answer("", "OK"); // the refusal
+    Do({"pause 20"});
+    Answer("The trend period has ended.", "Close");
+}
+
 TEST_F(RaveLoungeTest, TheEndOfTheEventClosesTheLounge) {
     OpenLounge();
     SetTime(rave->ReceptionCloseDate.AddSeconds(10));
