@@ -36,6 +36,18 @@ std::string_view Clip::Name() const {
     return _name.empty() ? path.substr(path.rfind('/') + 1) : _name;
 }
 
+namespace {
+
+/// Makes a curve jump at its keys.
+Curve WithSteps(const Curve& curve) {
+    std::vector<CurveKey> keys = curve.Keys();
+    for (CurveKey& key : keys)
+        key.shape = CurveShape::Stepped;
+    return Curve(std::move(keys));
+}
+
+} // namespace
+
 void Clip::Finish() const {
     std::stable_sort(_events.begin(), _events.end(), [](auto& a, auto& b) { return a.time < b.time; });
     float end = _events.empty() ? 0 : _events.back().time;
@@ -47,6 +59,8 @@ void Clip::Finish() const {
                     track.curves[size_t(curve)].Add({time, value, CurveShape::Linear});
             track.colors.clear();
         }
+        if (track.component.empty() && track.property == "active") // nothing lies between on and off
+            std::ranges::transform(track.curves, track.curves.begin(), WithSteps);
         for (const Curve& curve : track.curves)
             end = std::max(end, curve.EndTime());
         if (!track.sprites.empty())

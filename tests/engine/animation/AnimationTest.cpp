@@ -131,6 +131,17 @@ TEST_F(AnimationTest, MovesEveryKindOfPropertyAndTellsItsComponent) {
     EXPECT_EQ(fame, (std::vector<float>{0, 9}));
 }
 
+TEST_F(AnimationTest, AnObjectDisappearsAtItsKeyAndNotBefore) {
+    auto clip = std::make_shared<Clip>("Vanish");
+    clip->Move({"part", "", "active", {{{0, 1}, {0.1f, 0}}}});
+    animation.SetClip(clip);
+    animation.Play();
+    Frames(6);
+    EXPECT_TRUE(part.IsActive());
+    Frames(2);
+    EXPECT_FALSE(part.IsActive());
+}
+
 TEST_F(AnimationTest, EventsComeOnceInTheirOrderAlsoWhenAFrameSkipsThem) {
     part.AddComponent<Actor>();
     auto clip = std::make_shared<Clip>("Events");
