@@ -2,11 +2,13 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
+#include "client/ui/sortfilter/SongFilterItems.h"
 #include "engine/core/Text.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CommonValueMaster.h"
-#include "shared/masters/UnitMaster.h"
+
+#include <ranges>
 
 namespace Zav {
 namespace {
@@ -15,6 +17,8 @@ using Chart = ChartFilterItemHelper::Chart;
 using Group = ChartFilterItemHelper::Group;
 using Text = DefinedGameTextType;
 using Zarodor::Helpers::EnumHelper;
+
+MusicMaster::Row GetMusic(const Chart& chart) { return chart->Master->Music(); }
 
 /// Returns an item per value of the enumeration except `skipped`. It matches the charts for which `read` returns the
 /// value.
@@ -43,21 +47,10 @@ bool HasOpenDiamond(const ChartModel& chart, std::optional<ChartAchieveType> typ
 
 } // namespace
 
-Group ChartFilterItemHelper::CategoryFilterItem() {
-    return ByValue<MusicCategory>([](const ChartModel& chart) { return chart.Master->Music()->Category; },
-                                  MusicCategory::None);
-}
+Group ChartFilterItemHelper::CategoryFilterItem() { return CreateCategoryFilter<Chart>(GetMusic); }
 
 Group ChartFilterItemHelper::UnitFilterItem(const std::vector<Chart>& chartModel) {
-    std::set<int> unitIds;
-    for (const Chart& chart : chartModel)
-        unitIds.insert(chart->Master->Music()->UnitId);
-    Group items;
-    for (const auto& unit : UnitMaster::GetList())
-        if (unitIds.contains(unit->Id))
-            items.push_back(
-                {unit->Name, [id = unit->Id](const Chart& chart) { return chart->Master->Music()->UnitId == id; }});
-    return items;
+    return CreateUnitFilter<Chart>(chartModel | std::views::transform(GetMusic), GetMusic);
 }
 
 Group ChartFilterItemHelper::ClearRankFilterItem() {

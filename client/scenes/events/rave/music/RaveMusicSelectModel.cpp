@@ -4,40 +4,14 @@
 #include "client/data/music/MusicNameOrder.h"
 #include "client/data/player/Player.h"
 #include "client/ui/events/rave/RaveTrendFilters.h"
+#include "client/ui/sortfilter/SongFilterItems.h"
 #include "framework/extensions/CollectionExtensions.h"
-#include "shared/masters/UnitMaster.h"
 
 TYPE_NAME(Zav::RaveMusicSelectSaveData)
 COMPONENT(Zav::RaveMusicSortFilterView)
 
 namespace Zav {
 namespace {
-
-using Zarodor::Helpers::EnumHelper;
-
-FilterGroup<RecordingPtr> CreateCategoryFilter() {
-    FilterGroup<RecordingPtr> items;
-    for (const MusicCategory category : EnumHelper::GetValues<MusicCategory>())
-        if (category != MusicCategory::None)
-            items.push_back({EnumHelper::GetName(category), [category](const RecordingPtr& recording) {
-                                 return recording->Master->Category == category;
-                             }});
-    return items;
-}
-
-/// The units of all songs, recorded or not.
-FilterGroup<RecordingPtr> CreateUnitFilter() {
-    std::set<int> unitIds;
-    for (const auto& music : MusicMaster::GetList())
-        unitIds.insert(music->UnitId);
-    FilterGroup<RecordingPtr> items;
-    for (const auto& unit : UnitMaster::GetList())
-        if (unitIds.contains(unit->Id))
-            items.push_back({unit->Name, [id = unit->Id](const RecordingPtr& recording) {
-                                 return recording->Master->UnitId == id;
-                             }});
-    return items;
-}
 
 SortItem<RecordingPtr>::KeyFunction GetSortKey(MusicRaveSortType type) {
     return [type](const RecordingPtr& recording) -> SortKey {
@@ -81,10 +55,11 @@ RecordingList CreateRecordings(const EventRaveMusicInfo& musicInfo, bool showLes
 RaveMusicSelectModel::RaveMusicSelectModel(std::shared_ptr<RaveMusicSelectSaveData> saveData, RecordingList recordings,
                                            const EventRaveMusicInfo& musicInfo, const EventRaveShiftClub& shiftClub)
     : _saveData(std::move(saveData)) {
+    const auto getMusic = [](const RecordingPtr& recording) { return recording->Master; };
     auto filters = CreateTrendFilters<RecordingPtr>(
         musicInfo, shiftClub, [](const RecordingPtr& recording) { return recording->Master->Id; });
-    filters.push_back(CreateCategoryFilter());
-    filters.push_back(CreateUnitFilter());
+    filters.push_back(CreateCategoryFilter<RecordingPtr>(getMusic));
+    filters.push_back(CreateUnitFilter<RecordingPtr>(MusicMaster::GetList(), getMusic)); // also without a recording
     Initialize(std::move(recordings), _saveData, SortItem<RecordingPtr>::CreateItems<MusicRaveSortType>(GetSortKey),
                std::move(filters));
     // Subscribed first, so that the other listeners read the new list.
