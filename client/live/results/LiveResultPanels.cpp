@@ -69,7 +69,7 @@ void LiveResultRewardVoltageBoostView::SetData(const EventRavePlayResult& result
     const int bonus = result.IsBoostedBonus ? GetValue(CommonValueType::EventRaveFlyerBonusRate) : 0; // in thousandths
     const float total = float(bonus) * 0.001f + float(uses);
     _count->SetText(std::to_string(uses));
-    _raveBoostCount->gameObject().SetActive(true);
+    _raveBoostCount->gameObject().SetActive(uses > 1); // otherwise the total says the same
     _raveBoostCount->SetText(Format("×{0:0.0#}", 1 + float(bonus / uses) * 0.001f));
     _multiplier->SetText(Format(DefinedGameTextType::XTimesWithExclamation, Format("{0:0.0#}", total)));
     SetActive(total > 1);

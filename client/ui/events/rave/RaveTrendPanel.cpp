@@ -27,9 +27,14 @@ void RaveTrendPanel::Show(const EventRaveShiftMaster::Row& shift, int clubId, co
         BindAsync(EventRaveClubHelper::GetTrendDisplayAsync(clubId), *_trendDisplay, DestroyToken()).Forget();
     if (_shiftOpenTime)
         _shiftOpenTime->SetText(EventRaveClubHelper::GetTermText(shift));
+    ShowTrends(trends.CurrentMusicTrends, trends.CurrentMemberTrendIds);
+}
+
+void RaveTrendPanel::ShowTrends(const std::vector<EventRaveMusicTrend>& songs, const std::vector<int>& memberTrendIds) {
+    _trendTextHintView->HideText();
     if (_trendMusicView)
-        _trendMusicView->ShowTrend(trends.CurrentMusicTrends);
-    _trendMemberView->ShowTrend(trends.CurrentMemberTrendIds);
+        _trendMusicView->ShowTrend(songs);
+    _trendMemberView->ShowTrend(memberTrendIds);
 }
 
 } // namespace Zav

@@ -10,6 +10,7 @@ class RaveTrendPanel : public Component {
     static constexpr std::string_view TemplatePath = "ui/events/rave/TrendPanel";
 
     void Show(const EventRaveShiftMaster::Row& shift, int clubId, const EventRaveShiftClub& trends);
+    void ShowTrends(const std::vector<EventRaveMusicTrend>& songs, const std::vector<int>& memberTrendIds);
 
     void Awake() override;
 

@@ -79,9 +79,8 @@ void EventRaveOpponentSelect::Initialize(EventMaster::Row master, EventRaveData 
 
     const auto first = _opponentView->CreateList(modelData);
     _opponentView->OnSelected().Subscribe([this](const auto& cell) { SelectTarget(cell, CursorSeconds); });
-    for (const auto& object : {&_targetDecisionButton->gameObject(), &_predictImage->gameObject(),
-                               &_target->gameObject(), &_targetCursor->gameObject()})
-        object->SetActive(first || object == &_targetDecisionButton->gameObject());
+    for (GameObject* object : {&_predictImage->gameObject(), &_target->gameObject(), &_targetCursor->gameObject()})
+        object->SetActive(bool(first));
     _targetDecisionButton->SetInteractable(bool(first));
     AddSE(_targetDecisionButton->OnClick()).Subscribe([this] { ConfirmRaveStartAsync().Forget(); });
 

@@ -40,6 +40,7 @@ class EventRaveMapPresenter : public EventSceneBase {
     Task<> VisitAsync(std::shared_ptr<RaveMapClubData> club);
     /// Shows the details of the open clubs. Null if the player enters none.
     Task<std::shared_ptr<RaveMapClubData>> ChooseAsync(std::shared_ptr<RaveMapClubData> club);
+    /// Moves away from a club.
     void ShowWholeMap();
     Task<> EnterAsync(int clubId);
     Task<> ShowTipsAsync(SceneGroupTipsCategory groupTipsCategory);

@@ -18,23 +18,8 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
-// ---- the trends of a shift
-
-void RaveClubDetailCell::Awake() {
-    constexpr float HintWidth = 480;
-    const auto explain = [this](Text title) {
-        return [this, title](const RaveTrendTap& tap) {
-            _hint->ShowText(gameObject().rect(), tap.HintTarget, Format(title, tap.TrendText), tap.HintText, HintWidth);
-        };
-    };
-    _trendMusicView->OnTapIcon().Subscribe(explain(Text::MusicTrendTitle));
-    _trendMemberView->OnTapIcon().Subscribe(explain(Text::MemberTrendTitle));
-}
-
 void RaveClubDetailCell::UpdateData(const RaveClubDetailCellModel& data) {
-    _hint->HideText();
-    _trendMusicView->ShowTrend(data.MusicTrends);
-    _trendMemberView->ShowTrend(data.MemberTrendIds);
+    _trendPanel->ShowTrends(data.MusicTrends, data.MemberTrendIds);
     _clubOpenTime->SetText(EventRaveClubHelper::GetTermText(data.ShiftMaster, "MM/dd HH:mm"));
 }
 

@@ -2,7 +2,7 @@
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/scenes/events/rave/map/RaveMap.h"
 #include "client/ui/controls/Tab.h"
-#include "client/ui/events/rave/RaveTrendViews.h"
+#include "client/ui/events/rave/RaveTrendPanel.h"
 #include "framework/list/ListManager.h"
 
 namespace Zav {
@@ -18,15 +18,11 @@ class RaveClubDetailCell : public Zarodor::List::ListItemViewBase<RaveClubDetail
   public:
     void UpdateData(const RaveClubDetailCellModel& data) override;
 
-    void Awake() override;
-
-    FIELDS(_trendMusicView, _trendMemberView, _clubOpenTime, _hint)
+    FIELDS(own(_trendPanel), _clubOpenTime)
 
   private:
-    Ptr<RaveTrendMusicView> _trendMusicView;
-    Ptr<RaveTrendMemberView> _trendMemberView;
+    Ptr<RaveTrendPanel> _trendPanel;
     Ptr<Label> _clubOpenTime;
-    Ptr<RaveTrendTextHint> _hint; ///< explains a tapped trend
 };
 
 class RaveClubDetailCellListView

@@ -88,7 +88,8 @@ Ptr<Button> RaveMap::LimitToFirstClub() {
 
 void RaveMap::MaskFadeTo(float toAlpha, float durationSeconds) {
     _mask->gameObject().SetActive(true);
-    FadeTo(*_mask, toAlpha, std::max(durationSeconds, 0.0f));
+    _maskFade.Stop();
+    _maskFade = FadeTo(*_mask, toAlpha, std::max(durationSeconds, 0.0f));
 }
 
 } // namespace Zav

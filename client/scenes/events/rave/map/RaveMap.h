@@ -1,6 +1,7 @@
 #pragma once
 #include "client/scenes/map/MapBase.h"
 #include "client/scenes/map/objects/MapObject.h"
+#include "engine/core/Tween.h"
 #include "engine/ui/RawImage.h"
 #include "shared/events/EventRave.h"
 #include "shared/masters/EventRaveMasters.h"
@@ -84,6 +85,7 @@ class RaveMap : public MapBase<RaveMapClubObject, RaveMapClubData> {
 
   private:
     Ptr<Image> _mask;
+    Tween _maskFade;
 };
 
 } // namespace Zav

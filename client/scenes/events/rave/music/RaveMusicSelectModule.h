@@ -18,8 +18,6 @@ class RaveMusicSelectModule : public SongListModule<RaveMusicSelectCarousel, Rav
     Task<> InitializeAsync(Ptr<RaveMusicSelectWindow> detailWindow, EventMaster::Row event, int clubId,
                            std::function<void()> onReload, bool showLesson = true, bool isForceFairUseOnly = false);
 
-    /// Shows the list anew. Without `needsScroll` only the detail window is updated for the selection.
-    void OnUpdateMusic(bool needsScroll, bool needsRestorePosition) { UpdateList(needsScroll, needsRestorePosition); }
     void SelectChart(RecordingPtr model, bool needsRestorePosition = false);
     /// The selected recording, or the first one of the current list. Null for an empty list.
     RecordingPtr GetSelectedFilteredModel() const;

@@ -1,6 +1,6 @@
 #include "client/scenes/events/rave/music/RaveMusicSelectViews.h"
 
-#include "client/app/extensions/NumberExtensions.h"
+#include "client/app/extensions/TextElementExtensions.h"
 
 COMPONENT(Zav::RaveMusicSelectCell)
 COMPONENT(Zav::RaveMusicSelectCarouselCell)
@@ -13,7 +13,7 @@ namespace Zav {
 void RaveMusicSelectCell::UpdateData(const RecordingPtr& model, const MusicSelectContext& context) {
     _model = model;
     _cell->UpdateData(*model->Master, context);
-    _score->SetText(ToCommaString(model->RecordingLive.Score));
+    SetInt(*_score, model->RecordingLive.Score);
     for (int i = 0; i < std::ssize(_trendRanks); ++i) {
         const bool isInTrend = std::ranges::count(model->RecordingLive.TrendGroupIds, i + 1) > 0;
         _trendRanks[size_t(i)]->gameObject().SetActive(isInTrend);

@@ -45,6 +45,18 @@ TEST_F(RaveMapTest, ThePlayerEntersTheClubThatIsShown) {
     EXPECT_EQ(RaveSelectClubSaveData::Current().SelectClubId(), FirstClub);
 }
 
+TEST_F(RaveMapTest, AClubThatCouldNotBeEnteredCanBeTriedAgain) {
+    Run(EventRaveMapPresenter::LoadAsync(rave));
+    Do({"tap ObjectRect/Button#4", "expect Popup/\"The Bilge\""});
+    FailCall("IEventService/GetInfoAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetInfoAsync");
+    Answer("The Bilge", "Challenge");
+    Answer("", "OK");
+    Do({"pause 2", "tap ObjectRect/Button#4"});
+    Answer("The Bilge", "Challenge");
+    WaitFor<EventTopPresenter>();
+}
+
 TEST_F(RaveMapTest, AfterTheEventAllClubsAreClosed) {
     SetTime(rave->ReceptionCloseDate.AddHours(1));
     Run(EventRaveMapPresenter::LoadAsync(rave));
