@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -82,6 +83,7 @@ Task<> VadozaderCharacterVotePopup::VoteAsync(int characterId, std::optional<int
         co_return;
     _hasVoted = true;
     Player::UpdateStocks(answer->AfterStocks);
+    SoundPlayer::SE().Play(EventSE::Vote);
     co_await ShowPopupAsync<VadozaderVoteResultPopup>(votes);
     HideAsync().Forget();
 }

@@ -4,6 +4,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
@@ -80,9 +81,10 @@ Task<> VadozaderThemeTopPresenter::UpdateThemeRankingAsync() {
     if (!theme)
         co_return _rankingList->SetList({}, VadozaderThemeTermCategory::Ongoing);
     const VadozaderThemeTermCategory category = theme->Category;
-    const auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->Master->Id);
+    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->Master->Id);
     token.ThrowIfCanceled();
-    _rankingList->SetList(ranking, category);
+    _ranking = std::move(ranking);
+    _rankingList->SetList(_ranking, category);
 }
 
 void VadozaderThemeTopPresenter::UpdateButtons() {
@@ -97,8 +99,17 @@ Task<> VadozaderThemeTopPresenter::VoteAsync() {
     const auto characterId = co_await ShowPopupAsync<VadozaderVoteCharacterSelectionPopup>(theme->ThemeCharacters);
     if (!characterId)
         co_return;
-    if (co_await ShowPopupAsync<VadozaderCharacterVotePopup>(*characterId, theme->Id))
-        co_await UpdateThemeRankingAsync();
+    if (!co_await ShowPopupAsync<VadozaderCharacterVotePopup>(*characterId, theme->Id))
+        co_return;
+    const bool wasLeading = IsLeading(*characterId);
+    co_await UpdateThemeRankingAsync();
+    if (!wasLeading && IsLeading(*characterId))
+        SoundPlayer::SE().Play(EventSE::VoteLead);
+}
+
+bool VadozaderThemeTopPresenter::IsLeading(int characterId) const {
+    const auto place = _ranking.CharacterRankings.find(characterId);
+    return place != _ranking.CharacterRankings.end() && place->second.Rank == 1;
 }
 
 Task<> VadozaderThemeTopPresenter::ShowThemeListAsync() {

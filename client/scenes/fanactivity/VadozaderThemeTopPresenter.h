@@ -33,6 +33,8 @@ class VadozaderThemeTopPresenter : public StandardSceneBase {
     const VadozaderCurrentTheme* Selected() const;
 
     Task<> VoteAsync();
+    /// Whether the character has the first place in the ranking that is shown.
+    bool IsLeading(int characterId) const;
     Task<> ShowThemeListAsync();
     Task<> ShowExplanationAsync();
 
@@ -40,6 +42,7 @@ class VadozaderThemeTopPresenter : public StandardSceneBase {
     Ptr<GameObject> _selectedThemeFrameObject;
     Ptr<VadozaderThemeTopRankingList> _rankingList;
     Ptr<Button> _themeRankingRewardDetailButton, _voteButton, _supportRankingButton, _themeListButton;
+    VadozaderThemeRankingData _ranking; ///< as it is shown
     Zarodor::AutoCancellationTokenSource _rankingCanceller{*this};
 };
 

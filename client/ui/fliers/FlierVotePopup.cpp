@@ -7,6 +7,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/controls/NotFoundMessage.h"
 #include "client/ui/fliers/FlierFullscreenDisplay.h"
@@ -153,6 +154,7 @@ Task<> FlierVotePopup::OnClickShareAsync(FlierMaster::Row master, bool isVoted) 
     co_await share->SendAsync(master);
     const auto response =
         co_await ApiClient::Create<IUserService>().VoteForSharedFlierAsync(master->Id, _flierVoteMaster->Id);
+    SoundPlayer::SE().Play(EventSE::Vote);
     for (size_t i = 0; IsAlive() && i < _presentedFlierMasters.size(); ++i)
         _fliers[i]->RefreshButton(response);
     FlierShare::ShowShareRewardPopUpAsync().Forget();
