@@ -1,3 +1,4 @@
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/EventSpecificSelectSaveData.h"
