@@ -1,5 +1,7 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/data/options/AssistOption.h"
 #include "client/scenes/challenges/tower/TowerSelectPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "localserver/game/Player.h"
 #include "tests/support/LiveFixture.h"
 
@@ -52,6 +54,19 @@ TEST_F(TowerFlowTest, EveryLiveLeadsBackToItsTower) {
     Play(true);
     LeaveResults();
     ChooseFloor("Roof");
+}
+
+TEST_F(TowerFlowTest, OpenScreensFollowATowerThatOpensAndCloses) {
+    const DateTime now = DateTimeHelper::Now();
+    OverrideRows<TowerMaster>(
+        Format(R"({{"Id": 91, "StartDate": {0}, "EndDate": {1}}})", now.AddHours(1).Ticks(), now.AddHours(3).Ticks()));
+    TowerSelectPresenter::LoadAsync().Forget();
+    Do({"expect All towers are closed"});
+    SetTime(now.AddHours(2));
+    Do({"tap ListView/0", "expect Door"});
+    SetTime(now.AddHours(4));
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
 }
 
 } // namespace

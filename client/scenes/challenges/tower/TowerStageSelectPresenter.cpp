@@ -1,6 +1,7 @@
 #include "client/scenes/challenges/tower/TowerStageSelectPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
@@ -131,6 +132,7 @@ Task<> TowerStageSelectPresenter::InitializeAsync(TowerMaster::Row master) {
         _listView->ScrollTo(int(next - floors.begin()), 0);
     // The shared header changes last, so that a failed load leaves the previous screen as it was.
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, master->Name);
+    RenewWithPhase(*this, [master] { return int(IsValidTerm(*master)); });
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -92,8 +92,8 @@ void QuestMapMissionPanel::SetData(const QuestBlockData& data) {
     _data = data;
     _musicView->SetData(data);
     _infoButton->gameObject().SetActive(!data.Master->Map()->EnableMusicSelect);
-    _missionText->SetText(
-        Format(Zarodor::Helpers::EnumHelper::GetName(data.Master->ConditionType), data.Master->ConditionValue));
+    _missionText->SetText(Format(Zarodor::Helpers::EnumHelper::GetName(data.Master->ConditionType),
+                                 Format("{0:#,##0}", data.Master->ConditionValue)));
 }
 
 } // namespace Zav
