@@ -109,8 +109,8 @@ AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& reque
     result.UnitExp = gained.UnitExp += result.UnitExp;
     result.CardAffectionExp = gained.CardAffectionExp += result.CardAffectionExp;
 
+    result.EventPointDatas = series.eventPoints; // each time, because the player may break off the series
     if (result.IsLoopEnd) {
-        result.EventPointDatas = std::move(series.eventPoints);
         player.Emit(LiveSeriesEnded{result});
         return result;
     }

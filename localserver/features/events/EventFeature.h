@@ -84,7 +84,8 @@ struct RankedPlayer {
 EventRankingInfo RankPlayers(Player& player, const EventAggregationBaseMaster& aggregation,
                              std::vector<RankedPlayer> others, int points);
 
-/// Gives rewards while the event's top opens. Stocks are shown at once; everything else waits in the present box.
+/// Gives rewards with an answer that only has room for stocks, as when the event's top opens. Everything else waits in
+/// the present box.
 void GiveAtTheTop(Player& player, const EventMaster& event, const std::vector<Reward>& rewards);
 
 /// The event points that count for the conditions of a story.

@@ -42,12 +42,30 @@ bool CountsMainPoints(const EventAggregationBaseMaster& aggregation, DateTime no
 
 void Add(int& sum, int points) { sum = int(std::clamp<int64_t>(int64_t(sum) + points, 0, INT_MAX)); }
 
-int FindPoints(const EventRecord& record, int aggregationId, int day) {
-    const auto days = record.points.find(aggregationId);
-    if (days == record.points.end())
+int FindPoints(const std::map<int, std::map<int, int>>& points, int aggregationId, int day) {
+    const auto days = points.find(aggregationId);
+    if (days == points.end())
         return 0;
     const auto found = days->second.find(day);
     return found == days->second.end() ? 0 : found->second;
+}
+
+/// The rewards for points that were reached since the last time; of daily rankings, those of the latest day.
+std::vector<Reward> TakePointRewards(EventRecord& record, const EventMaster& event, DateTime now) {
+    std::vector<Reward> rewards;
+    for (const auto& aggregation : GetAggregations(event)) {
+        const auto days = GetDays(*aggregation, now);
+        if (days.empty())
+            continue;
+        const int points = FindPoints(record.points, aggregation->Id, days.back());
+        int& last = record.rewarded[aggregation->Id][days.back()];
+        for (const auto& row : aggregation->GetEventPointRewardMasters())
+            if (last < row->RequiredPoint && row->RequiredPoint <= points) {
+                last = row->RequiredPoint;
+                rewards.push_back(ToReward(*row));
+            }
+    }
+    return rewards;
 }
 
 /// What each player earns who has contributed to the total of all. A repeated reward comes again each time that as many
@@ -55,7 +73,7 @@ int FindPoints(const EventRecord& record, int aggregationId, int day) {
 void AddRewardsOfAll(Player& player, const EventMaster& event, const EventRecord& record,
                      std::vector<Reward>& rewards) {
     const auto main = GetMainAggregation(event);
-    const int own = main ? FindPoints(record, main->Id, EventRank::MainNumber) : 0;
+    const int own = main ? FindPoints(record.points, main->Id, EventRank::MainNumber) : 0;
     if (!event.IsAllScoreEvent || own < std::max<int64_t>(event.AllScoreMinContribution, 1))
         return;
     int64_t total = GetFinalPointsOfAll(player, *main, own), reached = 0;
@@ -72,12 +90,12 @@ void AddRewardsOfAll(Player& player, const EventMaster& event, const EventRecord
         }
 }
 
-/// Sends the rewards of all rankings, which are final.
+/// Sends the rewards of all rankings, which are final, and those for points that the player has not been told of.
 void Settle(Player& player, const EventMaster& event, EventRecord& record) {
-    std::vector<Reward> rewards;
+    std::vector<Reward> rewards = TakePointRewards(record, event, event.ReceptionCloseDate);
     for (const auto& aggregation : GetAggregations(event))
         for (const int day : GetDays(*aggregation, event.ReceptionCloseDate)) {
-            const int points = FindPoints(record, aggregation->Id, day);
+            const int points = FindPoints(record.points, aggregation->Id, day);
             const int rank = points > 0 ? GetFinalRank(player, *aggregation, day, points) : 0;
             for (const auto& row : GetRankingRewards(*aggregation))
                 if (rank > 0 && row->HighestRanking <= rank && rank <= row->LowestRanking)
@@ -130,7 +148,7 @@ int GetEventPoints(Player& player, int aggregationId, int day) {
     const auto aggregation = EventAggregationBaseMaster::GetOrDefault(aggregationId);
     if (!aggregation)
         return 0;
-    return FindPoints(GetEventRecord(player, *aggregation->Event()), aggregationId, day);
+    return FindPoints(GetEventRecord(player, *aggregation->Event()).points, aggregationId, day);
 }
 
 void AddEventPoints(Player& player, int aggregationId, int points) {
@@ -182,26 +200,17 @@ int GetStoryPoints(Player& player, EpisodeCategory category, int episodeId) {
 
 // ---- rewards
 
-OrderedMap<int, int> GivePointRewards(Player& player, const EventMaster& event,
-                                      const std::function<void(const std::vector<Reward>&)>& give) {
-    OrderedMap<int, int> before;
-    std::vector<Reward> rewards;
-    for (const auto& aggregation : GetAggregations(event)) {
-        const auto days = GetDays(*aggregation, player.now);
-        if (days.empty())
-            continue;
-        const int points = GetEventPoints(player, aggregation->Id, days.back());
-        int& last = GetEventRecord(player, event).rewarded[aggregation->Id][days.back()];
-        const int previous = before[aggregation->Id] = last;
-        for (const auto& row : aggregation->GetEventPointRewardMasters())
-            if (previous < row->RequiredPoint && row->RequiredPoint <= points) {
-                last = row->RequiredPoint;
-                rewards.push_back(ToReward(*row));
-            }
-    }
-    if (!rewards.empty())
-        give(rewards);
-    return before;
+OrderedMap<int, int> GetRewardedPoints(Player& player, const EventMaster& event) {
+    const EventRecord& record = GetEventRecord(player, event);
+    OrderedMap<int, int> points;
+    for (const auto& aggregation : GetAggregations(event))
+        if (const auto days = GetDays(*aggregation, player.now); !days.empty())
+            points[aggregation->Id] = FindPoints(record.rewarded, aggregation->Id, days.back());
+    return points;
+}
+
+std::vector<Reward> TakePointRewards(Player& player, const EventMaster& event) {
+    return TakePointRewards(GetEventRecord(player, event), event, player.now);
 }
 
 void SettleEvent(Player& player, const EventMaster& event) {

@@ -40,10 +40,10 @@ int64_t GetFinalPointsOfAll(Player& player, const EventAggregationBaseMaster& ag
 /// The rank that so many points have when the ranking is closed.
 int GetFinalRank(Player& player, const EventAggregationBaseMaster& aggregation, int day, int points);
 
-/// Grants the rewards for the points that the player has reached since the last time. Returns the required points of
-/// the last reward before that, by aggregation, from which the client works out what is new.
-OrderedMap<int, int> GivePointRewards(Player& player, const EventMaster& event,
-                                      const std::function<void(const std::vector<Reward>&)>& give);
+/// The required points of the last reward that was taken, by aggregation. The client works out from them what is new.
+OrderedMap<int, int> GetRewardedPoints(Player& player, const EventMaster& event);
+/// Returns the rewards for the points that the player has reached since the last time. The caller grants them.
+std::vector<Reward> TakePointRewards(Player& player, const EventMaster& event);
 /// Sends the rewards of the rankings, once they are announced.
 void SettleEvent(Player& player, const EventMaster& event);
 

@@ -1,9 +1,11 @@
+#include "localserver/features/autoloop/Series.h"
 #include "localserver/features/events/EventFeature.h"
 #include "localserver/features/events/EventRecords.h"
 #include "localserver/features/home/Home.h"
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
+#include "shared/live/AutoLoopLive.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IEventService.h"
@@ -26,8 +28,8 @@ EventInfo GetInfo(Player& player, int eventId) {
     const auto event = RequireRunning(player, eventId);
     EventInfo info{.EventData = CreateEventData(event->Type)};
     player.Emit(EventInfoAsked{*event, info});
-    info.LastRewardRequiredPoints = GivePointRewards(
-        player, *event, [&](const std::vector<Reward>& rewards) { GiveAtTheTop(player, *event, rewards); });
+    info.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
+    GiveAtTheTop(player, *event, TakePointRewards(player, *event));
     AddEventRanks(player, *event, info.EventData);
     info.AffectedStocks = player.data.Stocks();
     info.MissionRewardCount = GetMissionBadges(player)[MissionCategory::Event];
@@ -98,20 +100,31 @@ FEATURE(Events) {
             SettleEvent(player, *event);
     });
     feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
-        if (gained.reward.Category != RewardCategory::EventPoint)
-            return;
         const auto event = FindOpenEvent(player);
+        if (gained.reward.Category != RewardCategory::EventPoint || !event)
+            return;
         const auto named = EventAggregationBaseMaster::GetOrDefault(gained.reward.Id);
-        if (const auto aggregation = named ? named : event ? GetMainAggregation(*event) : nullptr)
+        const auto aggregation = named ? named : GetMainAggregation(*event);
+        if (aggregation && aggregation->EventId == event->Id) // a ranking that is closed stays as it was counted
             AddEventPoints(player, aggregation->Id, gained.reward.Num);
+    });
+    // Only the last live of a series pays these rewards, and a series may be broken off before it.
+    feature.On<LiveSeriesEnded>([](Player& player, const LiveSeriesEnded& series) {
+        const auto event = EventMaster::GetCurrentOrDefault(player.now);
+        const auto rewards = event ? TakePointRewards(player, *event) : std::vector<Reward>();
+        for (const Reward& reward : rewards)
+            series.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
+        if (event)
+            GiveAtTheTop(player, *event, rewards);
     });
     feature.On<VeteranPrepared>([](Player& player, auto&) {
         for (const auto& event : EventMaster::GetList())
-            if (const auto aggregation = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint)) {
+            if (const auto aggregation = event->GetAggregationOrDefault(EventAggregationType::MainAddPoint);
+                aggregation && event->StartDate <= player.now) {
                 int points = 2'400;
                 player.Emit(VeteranPointsAsked{*event, points});
                 AddEventPoints(player, aggregation->Id, points);
-                GivePointRewards(player, *event, [](auto&) {}); // they are part of what a veteran owns
+                TakePointRewards(player, *event); // they are part of what a veteran owns
             }
     });
 }

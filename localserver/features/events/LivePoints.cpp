@@ -25,7 +25,8 @@ struct EventOfLive {
 EventMaster::Row FindEvent(Player& player, const LiveFinished& live) {
     const auto event = EventMaster::GetOrDefault(player.State<EventOfLive>().eventId);
     const bool isPaid = live.start.VoltageUseCount > 0 || live.start.BoostUseCount > 0;
-    if (!event || !live.isCleared || !isPaid || player.data.TutorialPhase != TutorialPhase::None)
+    if (!event || !live.isCleared || !isPaid || player.data.TutorialPhase != TutorialPhase::None ||
+        event->ResultAnnouncementDate <= player.now)
         return nullptr;
     const auto own = EventAggregationBaseMaster::GetOrDefault(live.start.EventAggregationId);
     const bool isOfEvent = own && own->EventId == event->Id;
@@ -90,10 +91,9 @@ void CountLive(Player& player, const LiveFinished& live) {
         KeepBestEventPoints(player, own->Id, live.finish.ScoreData.Score);
     GiveTickets(player, *event, live);
     player.Emit(EventLiveCounted{*event, live, response, points});
+    response.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
     if (!live.isContinued)
-        response.LastRewardRequiredPoints = GivePointRewards(player, *event, [&](const std::vector<Reward>& rewards) {
-            live.result.Inventory->Merge(player.Give(rewards));
-        });
+        live.result.Inventory->Merge(player.Give(TakePointRewards(player, *event)));
     AddEventRanks(player, *event, response.EventData);
     live.result.EventData.push_back(std::move(response));
 }

@@ -90,8 +90,8 @@ void FinishBattle(Player& player, const LiveFinished& live) {
     AddGrowthData(player, *event, data);
     data.FixedCardOverwriteParameters = earned.FixedCardOverwriteParameters;
     data.AllSequenceTotalScore = std::max(data.AllSequenceTotalScore, earned.AllSequenceTotalScore);
-    response.LastRewardRequiredPoints = GivePointRewards(
-        player, *event, [&](const std::vector<Reward>& rewards) { Give(player, live.result, rewards); });
+    response.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
+    Give(player, live.result, TakePointRewards(player, *event));
     response.EventData = std::move(data);
     AddEventRanks(player, *event, response.EventData);
     live.result.EventData.push_back(std::move(response));

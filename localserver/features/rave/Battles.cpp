@@ -206,8 +206,8 @@ EventRavePlayResult Play(Player& player, const EventRavePlayRequest& request) {
     }
     player.Emit(PlayerAction{
         .condition = MissionCondition::OpenRaveClubs, .amount = CountOpenClubs(player, *event), .isRecord = true});
-    result.LastRewardRequiredPoints = GivePointRewards(
-        player, *event, [&](const std::vector<Reward>& rewards) { result.Inventory.Merge(player.Give(rewards)); });
+    result.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
+    result.Inventory.Merge(player.Give(TakePointRewards(player, *event)));
     AnyEventData ranks = CreateEventData(event->Type);
     AddEventRanks(player, *event, ranks);
     result.Ranks = BaseOf(ranks)->Ranks;

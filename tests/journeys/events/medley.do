@@ -1,6 +1,5 @@
 # The medley event: from its top to a set list, its song and back.
 account veteran
-open Home
 clock event medley
 include enter.steps
 look top

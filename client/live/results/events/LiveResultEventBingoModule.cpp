@@ -20,8 +20,10 @@ Task<> LiveResultEventBingoModule::InitializeAsync(std::shared_ptr<EventBingoDat
     _data = std::move(data);
     const BingoModel& card = *_data->BingoData.CurrentBingoModel();
     const auto master = EventBingo::GetBingoCardMaster(card.CardNumber, card.CardType);
-    const int price = master->LotNumberNeedPoint; // after a full card there may be more points, for the next song
-    _pointForNextBingoBall->SetText(Format("{0} / {1} P", std::min(card.RestPoint, price), price));
+    const int price = master->LotNumberNeedPoint;
+    // After a full card, or a series that was stopped, there are points for more balls.
+    _pointForNextBingoBall->SetText(card.RestPoint < price ? Format("{0} / {1} P", card.RestPoint, price)
+                                                           : "with the next song");
     AddSE(_bingoCardButton->OnClick()).Subscribe([this] { OpenCardAsync().Forget(); });
     return Done();
 }

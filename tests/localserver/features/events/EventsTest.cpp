@@ -50,6 +50,23 @@ class EventsTest : public ServerTest {
     LiveResult Finish(int64_t playIdx) {
         return Run(ILiveService{client}.FinishAsync({.PlayIdx = playIdx, .ScoreData = {.Hp = 1, .Score = 500'000}}));
     }
+    /// The first two lives of a series of three.
+    AutoLoopLiveResult PlayTwice() {
+        Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
+                                    {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
+        AutoLoopLiveInitialStartRequest request;
+        static_cast<LiveStartRequest&>(request) = {.ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1};
+        request.LoopNum = 3;
+        FinishInSeries(Run(Series().InitialStartAsync(request)).PlayIdx);
+        return FinishInSeries(Run(Series().StartAsync({.ChartIds = {Chart}})).PlayIdx);
+    }
+    AutoLoopLiveResult FinishInSeries(int64_t playIdx) {
+        AutoLoopLiveFinishRequest finish;
+        finish.PlayIdx = playIdx;
+        finish.ScoreData = {.Hp = 1, .Score = 500'000};
+        return Run(Series().FinishAsync(finish));
+    }
+    IAutoLoopLiveService Series() { return {client}; }
     EventInfo GetInfo() { return Run(IEventService{client}.GetInfoAsync(Event)); }
     static int PointsOf(const AnyEventData& data, int aggregation = Main, int day = 0) {
         return BaseOf(data)->Ranks.at({aggregation, day}).Point;
@@ -84,24 +101,59 @@ TEST_F(EventsTest, ARewardIsPaidOnceByTheAnswerThatShowsIt) {
 }
 
 TEST_F(EventsTest, ASeriesPaysWithItsLastLiveAndListsTheEarlierOnes) {
-    Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
-                                {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
     const int before = Tickets();
-    AutoLoopLiveInitialStartRequest request;
-    static_cast<LiveStartRequest&>(request) = {.ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1};
-    request.LoopNum = 2;
-    const auto finish = [&](int64_t playIdx) {
-        AutoLoopLiveFinishRequest finish;
-        finish.PlayIdx = playIdx;
-        finish.ScoreData = {.Hp = 1, .Score = 500'000};
-        return Run(IAutoLoopLiveService{client}.FinishAsync(finish));
-    };
-    finish(Run(IAutoLoopLiveService{client}.InitialStartAsync(request)).PlayIdx);
+    PlayTwice();
     EXPECT_EQ(Tickets(), before);
-    const auto result = finish(Run(IAutoLoopLiveService{client}.StartAsync({.ChartIds = {Chart}})).PlayIdx);
+    const auto result = FinishInSeries(Run(Series().StartAsync({.ChartIds = {Chart}})).PlayIdx);
+    EXPECT_EQ(Tickets(), before + 110);
+    EXPECT_EQ(PointsOf(result.EventData.at(0).EventData), 1'500);
+    EXPECT_EQ(result.EventPointDatas.at(Event).LoopLiveEventPointDetails.size(), 2u);
+}
+
+TEST_F(EventsTest, ASeriesThatIsBrokenOffIsPaidAndShownLikeAWholeOne) {
+    const int before = Tickets();
+    const auto last = PlayTwice(); // its results are shown after the break
+    EXPECT_EQ(last.EventPointDatas.at(Event).LoopLiveEventPointDetails.size(), 1u);
+    EXPECT_EQ(last.EventData.at(0).LastRewardRequiredPoints.at(Main), 0);
+    Run(Series().BreakAsync());
     EXPECT_EQ(Tickets(), before + 10);
-    EXPECT_EQ(PointsOf(result.EventData.at(0).EventData), 1'000);
-    EXPECT_EQ(result.EventPointDatas.at(Event).LoopLiveEventPointDetails.size(), 1u);
+    EXPECT_EQ(GetInfo().LastRewardRequiredPoints.at(Main), 500) << "it was announced";
+}
+
+TEST_F(EventsTest, ARankingThatIsClosedTakesNoMorePoints) {
+    const auto give = [&] {
+        server->EditPlayer(1, [](Player& player) { player.Give({{RewardCategory::EventPoint, Main, 700}}); });
+        return PointsOf(GetInfo().EventData);
+    };
+    Finish(Begin());
+    EXPECT_EQ(give(), 1'200);
+    for (const double day : {5.5, 6.5}) {
+        Move(day);
+        EXPECT_EQ(give(), 1'200) << day;
+    }
+}
+
+TEST_F(EventsTest, ARewardThatNobodyHasAnnouncedComesWithTheResults) {
+    server->EditPlayer(1, [](Player& player) { AddEventPoints(player, Main, 600); });
+    Move(6.5);
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    EXPECT_EQ(std::ranges::count_if(presents, [](auto& present) { return present.second.Reward.Num == 10; }), 1);
+    EXPECT_EQ(GetInfo().LastRewardRequiredPoints.at(Main), 500);
+}
+
+TEST_F(EventsTest, AVeteranHasPointsOnlyInEventsThatHaveBegun) {
+    server->SetVeteran(true);
+    const auto countAt = [&](double day) {
+        Move(day);
+        client = Connect();
+        CreateUser();
+        int points = 0;
+        server->EditPlayer(GetUser().Profile->Id, [&](Player& player) { points = GetEventPoints(player, Main); });
+        return points;
+    };
+    EXPECT_EQ(countAt(-1), 0);
+    EXPECT_GT(countAt(1), 0);
 }
 
 TEST_F(EventsTest, TheRankingIsClosedWhileItIsCountedAndPaysAtTheNextVisit) {
