@@ -30,12 +30,18 @@ VadozaderUtility::GetTopSupportCharacterIds(const std::optional<VadozaderSelfGlo
     return ids;
 }
 
-std::vector<VadozaderThemeMaster::Row> VadozaderUtility::GetParticipatingThemes(int characterId) {
+std::vector<VadozaderThemeMaster::Row> VadozaderUtility::GetOpenThemes() {
+    const DateTime now = DateTimeHelper::Now();
     return VadozaderThemeMaster::Where([=](auto& theme) {
-               return IsValidTerm(*theme) && DateTimeHelper::Now() < theme->ReceptionCloseDate &&
-                      std::ranges::count(theme->ThemeCharacters, characterId) > 0;
+               return IsValidTerm(*theme, now) && now < theme->ReceptionCloseDate;
            })
         .ToList();
+}
+
+std::vector<VadozaderThemeMaster::Row> VadozaderUtility::GetParticipatingThemes(int characterId) {
+    auto themes = GetOpenThemes();
+    std::erase_if(themes, [=](auto& theme) { return std::ranges::count(theme->ThemeCharacters, characterId) == 0; });
+    return themes;
 }
 
 int VadozaderUtility::GetMaxFreePlayCount() {

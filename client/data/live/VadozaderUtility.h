@@ -24,7 +24,9 @@ class VadozaderUtility {
     /// The characters whose ranking the player led yesterday, in ascending order.
     static std::vector<int> GetTopSupportCharacterIds(const std::optional<VadozaderSelfGlobalStatusResponse>& status,
                                                       int64_t userId);
-    /// The themes in which players can vote for the character now.
+    /// The themes that take votes now.
+    static std::vector<VadozaderThemeMaster::Row> GetOpenThemes();
+    /// Those in which players can vote for the character.
     static std::vector<VadozaderThemeMaster::Row> GetParticipatingThemes(int characterId);
 
     /// How many attempts a day are free now.

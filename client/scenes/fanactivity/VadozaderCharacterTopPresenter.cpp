@@ -199,7 +199,7 @@ void VadozaderCharacterTopPresenter::ShowRanking(const VadozaderLastMonthSupport
     _userRankingList->SetList(std::move(users));
     const auto& own = ranking.SelfPointData;
     _playerRankingInfoText->SetText(own ? Format("No. {0}, with {1} points", own->Rank, own->Points)
-                                        : "Not in the ranking yet");
+                                        : "You are not in this ranking");
 }
 
 void VadozaderCharacterTopPresenter::ShowElements() {

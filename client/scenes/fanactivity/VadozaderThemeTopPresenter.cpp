@@ -1,12 +1,14 @@
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
 #include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
+#include "client/data/live/VadozaderUtility.h"
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
 #include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
 #include "client/scenes/fanactivity/VadozaderThemeListPopup.h"
@@ -45,6 +47,7 @@ Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     AddSE(_themeListButton->OnClick()).Subscribe([this] { ShowThemeListAsync().Forget(); });
     AddSE(_themeRankingRewardDetailButton->OnClick()).Subscribe([this] { ShowExplanationAsync().Forget(); });
     ReloadOnNewDay(*this);
+    RenewWithPhase(*this, [] { return int(VadozaderUtility::GetOpenThemes().size()); }); // one may close at any hour
     co_await StandardSceneBase::InitializeAsync();
 }
 

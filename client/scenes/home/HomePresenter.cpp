@@ -158,10 +158,8 @@ Task<> HomePresenter::GetHomeDataAsync() {
 }
 
 void HomePresenter::ShowVadozaderInfo() {
-    const auto themes = VadozaderThemeMaster::Where(
-        [](auto& theme) { return IsValidTerm(*theme) && DateTimeHelper::Now() < theme->ReceptionCloseDate; });
     std::vector<VadozaderThemeCarouselCellData> banners;
-    for (const auto& theme : themes)
+    for (const auto& theme : VadozaderUtility::GetOpenThemes())
         banners.emplace_back(theme->Id);
     if (banners.empty())
         banners.push_back(VadozaderThemeCarouselCellData::CreateSupporterRankingCellData());

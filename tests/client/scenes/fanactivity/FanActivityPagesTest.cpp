@@ -45,7 +45,7 @@ TEST_F(FanActivityPagesTest, AVoteRaisesThePlayerAtOnceAndARefusedOneCostsNothin
         Do({"tap UseItemSelectView/Plus", "tap \"Voting\""});
         Answer("Check votes", "OK");
     };
-    Do({"expect Not in the ranking yet", "tap VoteButton", "tap SelectionGridList/ThemeBanner#3", "tap \"Next\""});
+    Do({"expect You are not in this ranking", "tap VoteButton", "tap SelectionGridList/ThemeBanner#3", "tap \"Next\""});
     FailCall("SupporterVoteAsync", ApiStatusCode::TermsNotValid, 1);
     ExpectError("SupporterVoteAsync");
     vote();
@@ -83,6 +83,13 @@ TEST_F(FanActivityPagesTest, ANewDayRenewsAnOpenPage) {
     expectRenewal(Scenes::Find<VadozaderCharacterTopPresenter>());
     Run(VadozaderThemeTopPresenter::LoadAsync(std::nullopt));
     expectRenewal(Scenes::Find<VadozaderThemeTopPresenter>());
+}
+
+TEST_F(FanActivityPagesTest, TheOpenPageTakesNoVotesOnceAThemeHasClosed) {
+    Run(VadozaderThemeTopPresenter::LoadAsync(1));
+    Do({"expect Last day!", "enabled VoteButton"});
+    SetTime(DateTimeHelper::Now().AddHours(11));
+    Do({"expect Calculating", "disabled VoteButton"});
 }
 
 TEST_F(FanActivityPagesTest, OnlyTheThemeWhereTheBannersStopIsLoaded) {
