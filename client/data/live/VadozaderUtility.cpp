@@ -32,9 +32,8 @@ VadozaderUtility::GetTopSupportCharacterIds(const std::optional<VadozaderSelfGlo
 
 std::vector<VadozaderThemeMaster::Row> VadozaderUtility::GetOpenThemes() {
     const DateTime now = DateTimeHelper::Now();
-    return VadozaderThemeMaster::Where([=](auto& theme) {
-               return IsValidTerm(*theme, now) && now < theme->ReceptionCloseDate;
-           })
+    return VadozaderThemeMaster::Where(
+               [=](auto& theme) { return IsValidTerm(*theme, now) && now < theme->ReceptionCloseDate; })
         .ToList();
 }
 
