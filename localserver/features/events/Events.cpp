@@ -111,11 +111,12 @@ FEATURE(Events) {
     // Only the last live of a series pays these rewards, and a series may be broken off before it.
     feature.On<LiveSeriesEnded>([](Player& player, const LiveSeriesEnded& series) {
         const auto event = EventMaster::GetCurrentOrDefault(player.now);
-        const auto rewards = event ? TakePointRewards(player, *event) : std::vector<Reward>();
+        if (!event)
+            return;
+        const auto rewards = TakePointRewards(player, *event);
+        GiveAtTheTop(player, *event, rewards);
         for (const Reward& reward : rewards)
             series.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
-        if (event)
-            GiveAtTheTop(player, *event, rewards);
     });
     feature.On<VeteranPrepared>([](Player& player, auto&) {
         for (const auto& event : EventMaster::GetList())
