@@ -39,11 +39,6 @@ class LargeBoard : public SampleGame {
         Run(service.ModifyMemberDeckAsync(Map, MakeSugorokuDeck(*Player::Data())));
     }
 
-    template <class T> void Run(Task<T> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-        task.operator co_await().await_resume();
-    }
     void Open() {
         Run(SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([](SugorokuMapViewPresenter& screen) {
             return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(MakeSugorokuDeck(*Player::Data())), false);

@@ -1,10 +1,7 @@
 #include "benchmarks/Allocations.h"
 #include "benchmarks/SampleGame.h"
 #include "client/live/stage/characters/RaidBossCharacter.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Canvas.h"
 #include "shared/masters/RaidBossMaster.h"
 
 using namespace Zav;
@@ -15,17 +12,13 @@ namespace {
 /// 50 microseconds, and no allocations.
 BENCHMARK_DEFINE_F(SampleGame, Boss)(benchmark::State& state) {
     auto& boss = AssetStore::BuiltIn()->Load<Template>("live/boss/Boss")->Instantiate<RaidBossCharacter>();
-    for (auto entrance = boss.ShowAsync(*Shared::RaidBossMaster::Get(41), {}, true); !entrance.IsDone();)
-        application->RunFrame();
+    Run(boss.ShowAsync(*Shared::RaidBossMaster::Get(41), {}, true));
     int frame = 0;
     const auto run = [&] {
         constexpr int FramesPerShot = 6;
         if (state.range(0) && frame++ % FramesPerShot == 0)
             boss.Attack();
-        application->RunFrame();
-        Camera::RenderAll();
-        Canvas::PaintAll();
-        Renderer::Discard();
+        RunPaintedFrame();
     };
     for (int i = 0; i < 120; ++i) // clips find what they move when they first play
         run();

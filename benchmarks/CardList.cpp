@@ -4,7 +4,6 @@
 #include "client/scenes/cards/CardListPresenter.h"
 #include "client/scenes/cards/decks/DeckRecommender.h"
 #include "client/ui/cards/CardListView.h"
-#include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "shared/masters/CardMaster.h"
@@ -64,9 +63,7 @@ BENCHMARK_DEFINE_F(ManyCards, ScrollingFrame)(benchmark::State& state) {
     const auto scroll = [&] {
         row = std::fmod(row + 1, 2 * Rows);
         list.ScrollTo((Rows - std::abs(row - Rows)) * RowHeight, {});
-        application->RunFrame();
-        Canvas::PaintAll();
-        Renderer::Discard();
+        RunPaintedFrame();
     };
     while (row < Rows) // loads the pictures
         scroll();
@@ -106,12 +103,10 @@ BENCHMARK_REGISTER_F(ManyCards, RecommendAllStarDeck)->Unit(benchmark::kMillisec
 /// The budget is 100 ms: the whole work of opening the screen, from the tap until it has faded in.
 BENCHMARK_DEFINE_F(ManyCards, OpenScreen)(benchmark::State& state) {
     const auto open = [&] {
-        auto loading = SceneManager::LoadSceneAsync<CardListPresenter>([&](CardListPresenter& screen) {
+        Run(SceneManager::LoadSceneAsync<CardListPresenter>([&](CardListPresenter& screen) {
             return screen.InitializeAsync([](const CardPtr&) {}, cards, DefinedGameTextType::MemberList,
                                           std::make_shared<CardListContext>());
-        });
-        while (!loading.IsDone())
-            application->RunFrame();
+        }));
     };
     open(); // loads the shared modules and pictures
     for (auto _ : state)

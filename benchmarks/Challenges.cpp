@@ -2,9 +2,7 @@
 #include "client/data/player/Player.h"
 #include "client/live/stage/cutin/TowerCutinManager.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
-#include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Canvas.h"
 #include "shared/masters/QuestMapMaster.h"
 
 namespace Zav {
@@ -13,13 +11,9 @@ namespace {
 /// From the tap until a tour has faded in. The shared modules and pictures are loaded. The budget is 100 ms on the
 /// game's side, besides the fades.
 BENCHMARK_DEFINE_F(SampleGame, OpenTour)(benchmark::State& state) {
-    const auto run = [&] {
-        for (auto loading = QuestMapPresenter::LoadAsync(QuestMapMaster::First()); !loading.IsDone();)
-            application->RunFrame();
-    };
-    run();
+    Run(QuestMapPresenter::LoadAsync(QuestMapMaster::First()));
     for (auto _ : state)
-        run();
+        Run(QuestMapPresenter::LoadAsync(QuestMapMaster::First()));
 }
 BENCHMARK_REGISTER_F(SampleGame, OpenTour)->Unit(benchmark::kMillisecond);
 
@@ -36,13 +30,10 @@ BENCHMARK_DEFINE_F(SampleGame, BeginCutin)(benchmark::State& state) {
     auto& cutins = AssetStore::BuiltIn()
                        ->Load<Template>("live/cutin/CardCutin")
                        ->Instantiate<TowerCutinManager>(&stage.transform());
-    for (auto loading = cutins.InitializeAsync(deck, {}, {}); !loading.IsDone();)
-        application->RunFrame();
+    Run(cutins.InitializeAsync(deck, {}, {}));
     for (auto _ : state) {
         cutins.Play(LiveCutinManagerBase::NoCard, false);
-        application->RunFrame();
-        Canvas::PaintAll();
-        Renderer::Discard();
+        RunPaintedFrame();
     }
 }
 BENCHMARK_REGISTER_F(SampleGame, BeginCutin)->Unit(benchmark::kMillisecond);

@@ -3,9 +3,6 @@
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Scene.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
-#include "engine/ui/Canvas.h"
 
 using namespace Zav;
 
@@ -15,8 +12,7 @@ class Club : public SampleGame {
   public:
     void SetUp(benchmark::State& state) override {
         SampleGame::SetUp(state);
-        for (auto loading = ClubPresenter::LoadAsync(); !loading.IsDone();)
-            application->RunFrame();
+        Run(ClubPresenter::LoadAsync());
         for (int i = 0; i < 60; ++i) // the opening ends
             application->RunFrame();
     }
@@ -25,10 +21,7 @@ class Club : public SampleGame {
 /// The game's side of a frame of the player's own club with an item on every spot. The budget is 0.5 ms.
 BENCHMARK_DEFINE_F(Club, FurnishedFrame)(benchmark::State& state) {
     for (auto _ : state) {
-        application->RunFrame();
-        Camera::RenderAll();
-        Canvas::PaintAll();
-        Renderer::Discard();
+        RunPaintedFrame();
     }
     state.counters["items"] = double(Scenes::Find<ClubBackgroundModule>()->Objects().size());
 }

@@ -2,10 +2,7 @@
 #include "client/scenes/djsimulator/room/DJSimulatorAudienceManager.h"
 #include "client/scenes/medley/MixTestSoundManager.h"
 #include "engine/core/Scene.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Canvas.h"
 #include "shared/masters/MusicMaster.h"
 #include "tests/support/ClickSongs.h"
 
@@ -13,14 +10,7 @@ using namespace Zav;
 
 namespace {
 
-class DJSimulator : public SampleGame {
-  public:
-    template <class T> T Run(Task<T> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-        return task.operator co_await().await_resume();
-    }
-};
+using DJSimulator = SampleGame;
 
 /// The game's side of a frame of a DJ room with 200 guests, who all wave. The budget is 0.5 ms.
 BENCHMARK_DEFINE_F(DJSimulator, FullRoomFrame)(benchmark::State& state) {
@@ -34,10 +24,7 @@ BENCHMARK_DEFINE_F(DJSimulator, FullRoomFrame)(benchmark::State& state) {
     for (int i = 0; i < 300; ++i)
         application->RunFrame();
     for (auto _ : state) {
-        application->RunFrame();
-        Camera::RenderAll();
-        Canvas::PaintAll();
-        Renderer::Discard();
+        RunPaintedFrame();
     }
 }
 BENCHMARK_REGISTER_F(DJSimulator, FullRoomFrame)->Unit(benchmark::kMillisecond);

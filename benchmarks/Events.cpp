@@ -1,5 +1,4 @@
 #include "benchmarks/FrameTimes.h"
-#include "benchmarks/SampleGame.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
@@ -18,13 +17,9 @@ namespace {
 /// budget is 100 ms on the game's side, besides the fades.
 BENCHMARK_DEFINE_F(SampleGame, OpenEventTop)(benchmark::State& state) {
     const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
-    const auto run = [&] {
-        for (auto loading = EventTopPresenter::LoadAsync(event); !loading.IsDone();)
-            application->RunFrame();
-    };
-    run();
+    Run(EventTopPresenter::LoadAsync(event));
     for (auto _ : state)
-        run();
+        Run(EventTopPresenter::LoadAsync(event));
 }
 BENCHMARK_REGISTER_F(SampleGame, OpenEventTop)->Unit(benchmark::kMillisecond);
 
@@ -45,7 +40,7 @@ BENCHMARK_DEFINE_F(SampleGame, DrawThirtyBalls)(benchmark::State& state) {
         while (!Scenes::Find<BingoCardPanel>())
             application->RunFrame();
         for (int i = 0; i < Frames && !showing.IsDone(); ++i)
-            times.RunFrame(*application, i > 1); // the first frames paint the panel, and are no part of the draw
+            times.RunFrame(*this, i > 1); // the first frames paint the panel, and are no part of the draw
     }
     times.Report(state);
 }

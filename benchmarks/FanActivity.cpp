@@ -11,10 +11,6 @@ namespace {
 
 class FanActivity : public SampleGame {
   public:
-    void Run(Task<> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-    }
     /// A member's page with 1,000 supporters.
     void OpenMember() {
         VadozaderSaveData::Load().SaveSelectedCharacterId(1);

@@ -1,29 +1,17 @@
 #pragma once
-#include "client/Namespace.h"
-#include "engine/app/Application.h"
-#include "engine/core/Background.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
-#include "engine/ui/Canvas.h"
-
-#include <benchmark/benchmark.h>
-#include <chrono>
+#include "benchmarks/SampleGame.h"
+#include "engine/core/FrameCost.h"
 
 namespace Zav {
 
-/// The longest and the average frame on the game's side, which leaves out the graphics card.
+/// The longest and the average frame of a player's game, without the graphics card: the CPU time of the main thread.
 class FrameTimes {
   public:
     /// Runs and paints a frame. Frames that load a screen run without being counted.
-    void RunFrame(Application& application, bool isCounted = true) {
-        using Clock = std::chrono::steady_clock;
-        Background::RunAllDelivered(60); // the work of other threads does not count
-        const auto start = Clock::now();
-        application.RunFrame();
-        Camera::RenderAll();
-        Canvas::PaintAll();
-        const double milliseconds = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-        Renderer::Discard();
+    void RunFrame(SampleGame& game, bool isCounted = true) {
+        FrameCost::TakeLongest(); // without the work before this frame
+        game.RunPaintedFrame();
+        const double milliseconds = FrameCost::TakeLongest();
         if (!isCounted)
             return;
         _longest = std::max(_longest, milliseconds);

@@ -30,12 +30,7 @@ class DrawnGame : public SampleGame {
         options.width = 1280;
         options.height = 720;
     }
-    void Run(Task<> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-        task.operator co_await().await_resume();
-    }
-    void Run(double seconds) {
+    void Wait(double seconds) {
         for (int frames = int(seconds * 60); frames > 0; --frames)
             application->RunFrame();
     }
@@ -69,7 +64,7 @@ BENCHMARK_DEFINE_F(DrawnGame, StillScreen)(benchmark::State& state) {
     auto startInfo = LiveStartInfo::CreateMock();
     Run(SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
         [=](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); }));
-    Run(5.0);
+    Wait(5);
     Measure(state);
 }
 BENCHMARK_REGISTER_F(DrawnGame, StillScreen)
@@ -89,7 +84,7 @@ BENCHMARK_DEFINE_F(DrawnGame, Song)(benchmark::State& state) {
     const auto script = Folders::TemporaryCache() / "touches.txt";
     RobotPlayer(*Scenes::Find<NoteManager>()->ChartDataList().front()).Write(script);
     TouchScript::Start(script);
-    Run(15.0);
+    Wait(15);
     Measure(state);
 }
 BENCHMARK_REGISTER_F(DrawnGame, Song)

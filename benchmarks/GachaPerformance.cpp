@@ -1,5 +1,4 @@
 #include "benchmarks/FrameTimes.h"
-#include "benchmarks/SampleGame.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
@@ -20,19 +19,17 @@ BENCHMARK_DEFINE_F(SampleGame, TenCardPerformance)(benchmark::State& state) {
             response.DrawCards.push_back({id, GachaCardStatus::NewCard});
         const auto draw =
             std::make_shared<GachaDrawData>(std::move(response), GachaDrawMaster::FirstOrDefault(), false, 1);
-        auto loading = SceneManager::LoadSceneAsync<GachaAnimationPresenter>([draw](GachaAnimationPresenter& screen) {
+        Run(SceneManager::LoadSceneAsync<GachaAnimationPresenter>([draw](GachaAnimationPresenter& screen) {
             Random::Shared() = Random(4);
             return screen.InitializeAsync(draw);
-        });
-        while (!loading.IsDone())
-            application->RunFrame();
+        }));
         // Simulates a player who taps now and then.
         for (int frame = 0; !SceneManager::GetModule<GachaResultPresenter>() && !SceneManager::IsLoading(); ++frame) {
             if (frame % 200 == 150)
                 Touches::Press(1, Screen::Size() / 2);
             if (frame % 200 == 152)
                 Touches::Release(1);
-            times.RunFrame(*application);
+            times.RunFrame(*this);
         }
         while (SceneManager::IsLoading())
             application->RunFrame();

@@ -45,11 +45,6 @@ class GrowthMap : public SampleGame {
         server->GoToEvent("growth");
         Run(ApiClient::Create<IEventGrowthService>().StartAsync(Event));
     }
-    template <class T> void Run(Task<T> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-        task.operator co_await().await_resume();
-    }
     void Open() { Run(EventGrowthMapPresenter::LoadAsync(EventMaster::Get(Event))); }
 };
 

@@ -1,27 +1,17 @@
 #include "benchmarks/Allocations.h"
+#include "benchmarks/SampleGame.h"
 #include "client/api/ApiClient.h"
-#include "client/app/ZavDebugStarter.h"
-#include "client/boot/GlobalInitializer.h"
-#include "client/data/account/LoginSaveData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/multi/MultiLivePresenter.h"
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/home/HomePresenter.h"
-#include "engine/app/Application.h"
 #include "engine/core/Scene.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/input/TouchScript.h"
-#include "engine/storage/Folders.h"
-#include "engine/ui/Canvas.h"
-#include "localserver/host/Server.h"
 #include "shared/services/ILiveService.h"
 #include "tests/client/live/RobotPlayer.h"
-#include "tools/pack/Content.h"
 
-#include <benchmark/benchmark.h>
 #include <numeric>
 
 using namespace Zav;
@@ -37,39 +27,15 @@ double WorkedMicroseconds() {
     return double(time.tv_sec) * 1e6 + double(time.tv_nsec) * 1e-3;
 }
 
-/// The whole game with the sample content and its server, where somebody plays the densest chart without a mistake.
-class SampleLive : public benchmark::Fixture {
+/// Somebody plays the densest chart without a mistake. Without a sound device, a frame includes mixing the sound.
+class SampleLive : public SampleGame {
   public:
-    void SetUp(benchmark::State&) override {
-        application.emplace(engine::Options{.headless = true});
-        const std::filesystem::path content = "build/content";
-        Packing::PackContent("content", content);
-        GlobalInitializer::Initialize();
-        copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
-        server.emplace(LocalServer::Server::Options{
-            .home = Folders::Home() / "server", .content = content, .skipsTutorial = true});
-        LoginSaveData::InitUrl = server->Url();
-        Run(EnterGameAsync());
+    void SetUp(benchmark::State& state) override {
+        SampleGame::SetUp(state);
         Run(ApiClient::Create<ILiveService>().UnlockVanticDifficultyAsync(DensestChart));
         Run(SceneManager::LoadSceneAsync<HomePresenter>());
     }
-    void TearDown(benchmark::State&) override {
-        server.reset();
-        application.reset();
-    }
 
-    /// All of a frame but the work of the GPU. Without a device, that includes mixing the sound.
-    void RunFrame() {
-        application->RunFrame();
-        Camera::RenderAll();
-        Canvas::PaintAll();
-        Renderer::Discard();
-    }
-    template <class T> void Run(Task<T> task) {
-        while (!task.IsDone())
-            RunFrame();
-        task.operator co_await().await_resume();
-    }
     /// Runs until the live is set up. Returns the number of frames. `prepare` runs when its modules are there.
     template <class Live = SingleLivePresenter> int Load(std::function<void()> prepare = [] {}) {
         auto startInfo = LiveStartInfo::CreateMock();
@@ -87,7 +53,7 @@ class SampleLive : public benchmark::Fixture {
         for (; !*isLoaded; ++frames) {
             if (frames > 1000)
                 throw Error("the live does not begin");
-            RunFrame();
+            RunPaintedFrame();
         }
         return frames;
     }
@@ -101,8 +67,6 @@ class SampleLive : public benchmark::Fixture {
     Receive LoadRoom();
     void Leave() { Run(Scenes::Find<LiveMainPresenter>()->ExitLive()); }
 
-    std::optional<Application> application;
-    std::optional<LocalServer::Server> server;
     long allocated = 0, allocatingFrames = 0; ///< during songs
 };
 
@@ -119,7 +83,7 @@ std::vector<double> SampleLive::PlaySong(const Receive& receive) {
         const long before = allocations;
         const double start = WorkedMicroseconds();
         receive(int(times.size()));
-        RunFrame();
+        RunPaintedFrame();
         if (sound->IsFinished()) // not yet begun
             continue;
         times.push_back(WorkedMicroseconds() - start);

@@ -1,8 +1,6 @@
 #pragma once
 #include "benchmarks/SampleGame.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "engine/draw/Renderer.h"
-#include "engine/ui/Canvas.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
@@ -29,16 +27,8 @@ class ManySongs : public SampleGame {
         SampleGame::TearDown(state);
     }
 
-    void Frame() {
-        application->RunFrame();
-        Canvas::PaintAll();
-        Renderer::Discard();
-    }
     /// The fades cost no real time on the test clock, but their frames count.
-    void OpenScreen() {
-        for (auto load = SingleMusicSelectPresenter::LoadFreeLiveAsync(); !load.IsDone();)
-            application->RunFrame();
-    }
+    void OpenScreen() { Run(SingleMusicSelectPresenter::LoadFreeLiveAsync()); }
 
     static constexpr int FirstId = 200'000, Count = 1000;
 

@@ -40,10 +40,6 @@ class ManyMissions : public SampleGame {
         Zarodor::AssetManagement::MasterLoader::SetUsePlain(false);
     }
 
-    void Run(Task<> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-    }
     void Open() {
         Run(SceneManager::LoadSceneAsync<MissionTopPresenter>([](MissionTopPresenter& screen) {
             return screen.InitializeAsync(std::make_shared<MissionTopPresenter::Context>());

@@ -43,7 +43,7 @@ BENCHMARK_DEFINE_F(ManySongs, TypeLetter)(benchmark::State& state) {
     for (size_t turn = 0; auto _ : state) {
         window->SetKeyword(std::string("Song 12").substr(0, 1 + ++turn % 7));
         search->Click();
-        Frame();
+        RunPaintedFrame();
     }
 }
 BENCHMARK_REGISTER_F(ManySongs, TypeLetter)->Unit(benchmark::kMillisecond);
@@ -56,7 +56,7 @@ BENCHMARK_DEFINE_F(ManySongs, ScrollingFrame)(benchmark::State& state) {
     const auto scroll = [&] {
         row = std::fmod(row + 1, 2 * Rows);
         list->ScrollTo((Rows - std::abs(row - Rows)) * RowHeight, {});
-        Frame();
+        RunPaintedFrame();
     };
     while (row < Rows) // asks for the jackets
         scroll();

@@ -1,5 +1,4 @@
 #include "benchmarks/FrameTimes.h"
-#include "benchmarks/SampleGame.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
@@ -18,10 +17,6 @@ class RaveGame : public SampleGame {
         DateTimeHelper::SetServerTime(server->GoToEvent("rave"));
         event = EventMaster::Get(7);
         Run(RaveDeckHelper::FetchAsync(event));
-    }
-    template <class T> void Run(const Task<T>& task) {
-        while (!task.IsDone())
-            application->RunFrame();
     }
 
     EventMaster::Row event;
@@ -46,13 +41,13 @@ BENCHMARK_DEFINE_F(RaveGame, RaveBattle)(benchmark::State& state) {
     Run(EventTopPresenter::LoadAsync(event));
     FrameTimes times;
     for (auto _ : state) {
-        const auto battle = BattleAsync();
+        auto battle = BattleAsync();
         bool wasLoading = true;
         while (!Scenes::Find<RaveAllResultScorePresenter>()) {
-            times.RunFrame(*application, !wasLoading);
+            times.RunFrame(*this, !wasLoading);
             wasLoading = SceneManager::IsLoading();
         }
-        Run(battle);
+        Run(std::move(battle));
     }
     times.Report(state);
 }

@@ -21,19 +21,14 @@ class ManyRecordings : public ManySongs {
                 recordings[id] = {id % 977, player.now};
         });
         // The first answer sets the game's clock.
-        Finish(ApiClient::Create<IEventRaveService>().GetTutorialPhaseAsync());
+        Run(ApiClient::Create<IEventRaveService>().GetTutorialPhaseAsync());
         OpenList();
     }
 
-    void OpenList() { Finish(EventRaveMusicSelectPresenter::LoadAsync(Event, Club, std::nullopt)); }
+    void OpenList() { Run(EventRaveMusicSelectPresenter::LoadAsync(Event, Club, std::nullopt)); }
 
   private:
     static constexpr int Event = 7, Club = 7;
-
-    template <class T> void Finish(Task<T> task) {
-        while (!task.IsDone())
-            application->RunFrame();
-    }
 };
 
 /// The budget is 100 ms, with the server's two answers.

@@ -3,8 +3,11 @@
 #include "client/boot/GlobalInitializer.h"
 #include "client/data/account/LoginSaveData.h"
 #include "engine/app/Application.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/ui/Canvas.h"
 #include "engine/wire/MessagePack.h"
 #include "localserver/host/Server.h"
 #include "tests/framework/AssetEncryption.h"
@@ -26,12 +29,26 @@ class SampleGame : public benchmark::Fixture {
         server.emplace(
             LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content, .veteran = true});
         LoginSaveData::InitUrl = server->Url();
-        for (auto login = EnterGameAsync(); !login.IsDone();)
-            application->RunFrame();
+        Run(EnterGameAsync());
     }
     void TearDown(benchmark::State&) override {
         server.reset();
         application.reset();
+    }
+
+    /// Runs frames until the task has ended, and returns its result.
+    template <class T> T Run(Task<T> task) {
+        while (!task.IsDone())
+            application->RunFrame();
+        return task.operator co_await().await_resume();
+    }
+
+    /// All of a frame but the work of the graphics card.
+    void RunPaintedFrame() {
+        application->RunFrame();
+        Camera::RenderAll();
+        Canvas::PaintAll();
+        Renderer::Discard();
     }
 
     /// Replaces a table that the client has downloaded. Clear the tables' cache afterwards.

@@ -46,13 +46,9 @@ class ManyShops : public SampleGame {
 
     /// Measures the whole way, from the tap until the screen has faded in. The shared modules and pictures are loaded.
     void Measure(benchmark::State& state, const std::function<Task<>()>& open) {
-        const auto run = [&] {
-            for (auto loading = open(); !loading.IsDone();)
-                application->RunFrame();
-        };
-        run();
+        Run(open());
         for (auto _ : state)
-            run();
+            Run(open());
     }
 };
 

@@ -1,5 +1,4 @@
 #include "benchmarks/FrameTimes.h"
-#include "benchmarks/SampleGame.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/saves/SlotAutoSaveData.h"
@@ -7,9 +6,6 @@
 #include "client/scenes/events/slot/EventSlotMachineView.h"
 #include "client/scenes/events/slot/SlotReelView.h"
 #include "engine/core/Scene.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
-#include "engine/ui/Canvas.h"
 
 #include <malloc.h>
 
@@ -26,10 +22,8 @@ class SlotMachine : public SampleGame {
         DateTimeHelper::SetServerTime(event->ReceptionCloseDate.AddHours(1));
     }
     void Open() {
-        for (auto loading = SceneManager::LoadSceneAsync<EventSlotMachinePresenter>(
-                 [this](EventSlotMachinePresenter& screen) { return screen.InitializeAsync(data, event); });
-             !loading.IsDone();)
-            application->RunFrame();
+        Run(SceneManager::LoadSceneAsync<EventSlotMachinePresenter>(
+            [this](EventSlotMachinePresenter& screen) { return screen.InitializeAsync(data, event); }));
     }
 
     EventMaster::Row event;
@@ -49,17 +43,14 @@ BENCHMARK_DEFINE_F(SlotMachine, SpinWithAllEffects)(benchmark::State& state) {
     constexpr int Jackpot = 1, AllPhases = 127;
     FrameTimes times;
     Open();
-    application->RunFrame();
-    Canvas::PaintAll(); // the first frame paints the whole screen, and is no part of the spin
-    Camera::RenderAll();
-    Renderer::Discard();
+    RunPaintedFrame(); // the first frame paints the whole screen, and is no part of the spin
     for (auto _ : state) {
         const auto effect = std::make_shared<SlotEffectMaster>();
         effect->EffectId = Jackpot;
         effect->Phase = AllPhases;
         for (auto spin = Scenes::Find<SlotReelView>()->PlayAsync(SlotRewardMaster::Get(Jackpot), effect);
              !spin.IsDone();) {
-            times.RunFrame(*application);
+            times.RunFrame(*this);
         }
     }
     times.Report(state);
