@@ -14,6 +14,7 @@ void BoundClip::Bind(GameObject& root) {
     if (_bindings.size() == tracks.size() && std::all_of(_bindings.begin(), _bindings.end(), isThere))
         return;
     _bindings.clear();
+    _bindings.reserve(tracks.size());
     for (size_t i = 0; i < tracks.size(); ++i) {
         const AnimatedTrack& track = tracks[i];
         AnimatedProperty property;

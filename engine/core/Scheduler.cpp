@@ -41,7 +41,7 @@ void Scheduler::Run(Phase phase) {
 }
 
 void Scheduler::RunDue() {
-    if (running)
+    if (running || due.empty())
         return;
     running = true;
     for (size_t i = 0; i < due.size(); ++i) // more may become due meanwhile

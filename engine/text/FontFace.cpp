@@ -135,6 +135,7 @@ FontFace::GlyphImage FontFace::Draw(uint32_t index, float size, float shift, flo
         auto drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& gray = drawn->bitmap;
         image = {int(gray.width), int(gray.rows), {}, drawn->left, drawn->top - int(gray.rows)};
+        image.coverage.reserve(size_t(image.width) * size_t(image.height));
         for (int row = image.height - 1; row >= 0; --row) {
             const uint8_t* pixels = gray.buffer + row * gray.pitch;
             image.coverage.insert(image.coverage.end(), pixels, pixels + image.width);

@@ -83,6 +83,7 @@ void TextLayout::ShapeCharacters() {
     const FontFace& own = FontFace::Get(_style.family, _style.weight);
     const int count = int(_rich.characters.size());
     _shapes.clear();
+    _shapes.reserve(size_t(count));
     _advances.assign(size_t(count), 0);
     _sprites.clear();
     for (const std::string& name : _rich.sprites) {
@@ -299,6 +300,8 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
     for (const std::string& name : _rich.links)
         _links.push_back({name, {}});
     _characters.clear();
+    _characters.reserve(_rich.characters.size());
+    _glyphs.reserve(_shapes.size());
     for (RichText::Character c : _rich.characters)
         _characters.push_back({c.code, -1, 0, 0});
 

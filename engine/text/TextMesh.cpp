@@ -107,6 +107,9 @@ void TextMesh::Draw(const TextLayout& text, const Matrix& toTarget, const TextPa
 void TextMesh::Build(const TextLayout& text) {
     _glyphs.clear();
     _outlines.clear();
+    _glyphs.reserve(text.Glyphs().size());
+    if (_source.outlineWidth > 0)
+        _outlines.reserve(text.Glyphs().size());
     for (const TextLayout::Glyph& glyph : text.Glyphs()) {
         Add(glyph, 0, _glyphs);
         if (_source.outlineWidth > 0)

@@ -29,6 +29,8 @@ void AddSliced(Mesh& mesh, Rect bounds, const Sprite& sprite, float borderScale,
     const float fitY = bounds.height / std::max(size.y / pixels.y * (borders.bottom + borders.top), 1e-3f);
     const float scale = std::min({borderScale, fitX, fitY}) * size.x / pixels.x;
 
+    mesh.vertices.reserve(16); // a grid of nine rectangles
+    mesh.triangles.reserve(9 * 6);
     const Rect uv = sprite.Uv();
     const Vector2 low = bounds.Min(), high = bounds.Max(), uvLow = uv.Min(), uvHigh = uv.Max();
     const Vector2 uvScale{uv.width / pixels.x, uv.height / pixels.y};
@@ -58,6 +60,7 @@ Vector2 Image::PreferredSize() const { return _sprite ? SizeOf(*_sprite) : Vecto
 std::shared_ptr<Texture> Image::MainTexture() const { return _sprite ? _sprite->GetTexture() : nullptr; }
 
 void Image::Fill(Mesh& mesh) const {
+    mesh.triangles.reserve(6); // a rectangle
     const Color32 color = Color32::From(Color());
     Rect bounds = rect().Rect();
     if (!_sprite)

@@ -16,6 +16,7 @@ Extent LayoutGroup::Measure(Axis axis) const {
 
 std::vector<RectTransform*> LayoutGroup::Placed() const {
     std::vector<RectTransform*> placed;
+    placed.reserve(transform().Children().size());
     for (Transform* child : transform().Children()) {
         if (!child->IsRect() || !child->gameObject().IsActive())
             continue;
