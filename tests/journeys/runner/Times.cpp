@@ -1,6 +1,7 @@
 #include "tests/journeys/runner/Times.h"
 
 #include "client/app/screens/FadeModuleBase.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/ui/download/DownloadModule.h"
 #include "engine/core/FrameCost.h"
@@ -78,7 +79,10 @@ Task<> PrintTimesAsync() {
 }
 
 void PrintMemory() {
-    malloc_trim(0); // what the heap keeps for later does not count
+    // What is only kept for later does not count. The textures are dropped whenever there are too many, so that their
+    // number is a matter of chance.
+    TextureCache::Instance().ClearAll();
+    malloc_trim(0);
     size_t pages = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident;
     std::cout << "memory " << resident * size_t(sysconf(_SC_PAGESIZE)) / 1'000'000 << " MB" << std::endl;
