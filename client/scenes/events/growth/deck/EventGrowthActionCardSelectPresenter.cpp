@@ -107,7 +107,9 @@ void EventGrowthActionCardSelectPresenter::InitializeList(const GrowthActionCard
         };
     _listView->Initialize(std::move(cards), context);
     AddSE(_listView->OnSelected())
-        .Subscribe([this, replaced](const CardPtr& card) {
+        .Subscribe([this, replaced, context](const CardPtr& card) {
+            context->SelectingCard = card;
+            _listView->UpdateViews();
             _selectedCard = GrowthActionCard::CreateGrowthActionCard(card->Id, *Player::Data());
             _afterCardView->SetDataAsync(_selectedCard, replaced).Forget();
         })

@@ -15,8 +15,14 @@ void EventGrowthCardListCell::UpdateData(const std::shared_ptr<Card>& card) {
 }
 
 void EventGrowthCardListView::Initialize(Cards cards, std::shared_ptr<EventGrowthCardListContext> context) {
+    _settings = context;
     SelectableVerticalGridListManager::Initialize(std::move(context));
     SetList(std::move(cards));
+}
+
+void EventGrowthCardListView::Select(std::shared_ptr<Card> card) {
+    _settings->SelectingCard = std::move(card);
+    UpdateViews();
 }
 
 void EventGrowthCardListView::SetList(SharedList<std::shared_ptr<Card>> data, float contentPosition) {

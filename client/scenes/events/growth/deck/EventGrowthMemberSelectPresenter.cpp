@@ -100,6 +100,7 @@ void EventGrowthMemberSelectPresenter::InitializeList() {
 
 void EventGrowthMemberSelectPresenter::Pick(CardPtr card, bool isLocked) {
     _selectedCard = std::move(card);
+    _listView->Select(_selectedCard);
     _unlockMaster = FindOffer(_master->Id, _selectedCard->Id);
     UpdateButtons(isLocked);
     ShowChange();

@@ -76,6 +76,7 @@ void EventGrowthOverwriteParameterPresenter::InitializeList() {
 
 void EventGrowthOverwriteParameterPresenter::Select(CardPtr card) {
     _selectedCard = std::move(card);
+    _listView->Select(_selectedCard);
     _overwriteCardData = nullptr;
     if (_selectedCard) {
         _overwriteCardData = std::make_shared<Card>(*_selectedCard);
@@ -118,7 +119,6 @@ Task<> EventGrowthOverwriteParameterPresenter::UpdateAsync() {
     Player::UpdateCards({{updated->Id, updated}});
     _held.erase(updated->Id);
     Select(nullptr);
-    _listView->UpdateViews();
     co_await ShowPopupAsync<EventGrowthOverwriteParameterConfirmPopup>(before, after, true);
 }
 
