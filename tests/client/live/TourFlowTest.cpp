@@ -2,9 +2,12 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
+#include "engine/wire/MessagePack.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/QuestMapMaster.h"
+#include "shared/masters/StockMaster.h"
 #include "shared/services/IQuestService.h"
 #include "tests/support/LiveFixture.h"
 
@@ -74,6 +77,24 @@ TEST_F(TourFlowTest, ASongWhoseFreeDaysEndDuringTheLiveStillPays) {
     SetTime(now.AddMinutes(3));
     Run(service.FinishAsync(result, Chart, Player::Data()->MainDeckId));
     EXPECT_EQ(Run(service.GetStatusAsync()).front().ClearedOrder, 1);
+}
+
+TEST_F(TourFlowTest, APlayThatCannotBeBoughtIsNotPaid) {
+    OverrideRows<QuestMapMaster>(
+        R"({"Id": 91, "MaxPlayableCount": 1, "RecoveryStockId": 1, "RecoveryStockAmount": 50})");
+    SetStock(StockMaster::DiamondIds.front(), 100);
+    AnswerCall("IQuestService/GetStatusAsync", ToMessagePack(std::vector{QuestMapStatus{.Id = Tour}})); // no plays left
+    OpenTour();
+    FailCall("IQuestService/RecoveryAsync", ApiStatusCode::LimitExceed, 1); // it was bought before
+    Do({"tap \"Start\"", "tap \"Restore\""});
+    Answer("already recovered", "OK");
+    Do({"wait PreLiveOptionView/OkButton"});
+
+    OpenTour();
+    FailCall("IQuestService/RecoveryAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    Do({"tap \"Start\"", "tap \"Restore\"", "tap PrimaryButtonElement"});
+    WaitFor<HomePresenter>();
+    EXPECT_EQ(AskServer().Stocks().at(StockMaster::DiamondIds.front()), 100);
 }
 
 } // namespace
