@@ -26,6 +26,7 @@ class LiveTest : public TableTest, protected LiveStage {
             application.RunFrame();
         ASSERT_TRUE(load.IsDone());
         ASSERT_TRUE(notes && !notes->Lanes().empty());
+        COMPONENT(Recorder)
         recorder = GameObject::Create("Recorder").AddComponent<Recorder>();
         presenter->AddListener(Ptr<IEvaluated>(recorder.Get(), *recorder));
     }
