@@ -44,6 +44,8 @@ void Skip(TimelineDirector& self) { self.SetTime(self.Duration()); }
 
 std::shared_ptr<Sprite> ToSprite(const std::shared_ptr<Texture>& self, std::optional<Rect> rect,
                                  std::optional<Borders> border, std::optional<Vector2> pivot) {
+    if (!self) // a picture that could not be loaded
+        return nullptr;
     return std::make_shared<Sprite>(self, rect.value_or(Rect{0, 0, self->Size().x, self->Size().y}),
                                     pivot.value_or(Vector2{0.5f, 0.5f}), 100.f, border.value_or(Borders()));
 }

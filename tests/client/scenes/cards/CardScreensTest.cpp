@@ -62,6 +62,14 @@ TEST_F(CardScreensTest, AFavouriteThatBecomesTheProfileCardSwapsPlacesWithIt) {
     EXPECT_FALSE(AskServer().Profile->ProfileCard);
 }
 
+TEST_F(CardScreensTest, ACardOpensWithoutItsSmallFigure) {
+    const auto card = First();
+    OverrideRows<CardMaster>(Format(R"({{"Id": {0}, "ClothCardId": 987654}})", card->Id));
+    ExpectError("987654");
+    OpenFor<CardDetailPresenter>(card);
+    Do({"tap Pose", "tap Pose"});
+}
+
 TEST_F(CardScreensTest, AReplacedSkillCanBeRestored) {
     const int id = First()->Id;
     EditPlayer([=](LocalServer::Player& player) {
