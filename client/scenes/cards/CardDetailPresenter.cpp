@@ -201,6 +201,7 @@ Task<> CardDetailPresenter::ChangeIllustTypeAsync() {
     card->IllustType = answer->IllustType;
     ProfileHelper::UpdatePlayerFavoriteCard(card);
     _cardIllustView->SetData(card);
+    CenterCharacter(*card, *_cardIllustView);
 }
 
 Task<> CardDetailPresenter::SetProfileCardAsync(std::shared_ptr<Card> profileCard) {
