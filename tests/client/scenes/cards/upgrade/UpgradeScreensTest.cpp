@@ -116,6 +116,7 @@ TEST_F(UpgradeScreensTest, WithoutCrystalsNothingIsOffered) {
     OpenForCard<LimitBreakPresenter>();
     Do({"expect will not be used", "enabled ConfirmButton"});
     EXPECT_FALSE(Shows("RecommendButton"));
+    EXPECT_FALSE(Shows("Missing")) << "a caption without its gauge";
 }
 
 } // namespace
