@@ -53,7 +53,8 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
     Play();
     Do({"tap PrimaryButtonElement", "wait ChampionshipSetlistSelect", "expect 2 times", "disabled InfoButton"});
 
-    Play(); // without a note
+    Repeat(3); // chosen for another live, which was not started
+    Play();    // without a note
     Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore",
         "dismiss Popup/\"No\" until \"Song Selection\"", "absent RatingObject", "tap \"Song Selection\"",
         "wait ChampionshipSetlistSelect", "expect 1 times", "enabled InfoButton"});

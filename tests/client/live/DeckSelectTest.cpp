@@ -211,6 +211,12 @@ TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
     EXPECT_TRUE(Shows("StartOnlyImage"));
     TapStart();
     Answer("You can play Lessons", "Cancel");
+    FailCall("CanSatisfyVoltageForLiveStartAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("CanSatisfyVoltageForLiveStartAsync");
+    TapStart();
+    Answer("You can play Lessons", "Live Start");
+    Do({"tap PrimaryButtonElement", "enabled StartButton"});
+    EXPECT_TRUE(AssistOption::Current().IsFullAuto) << "only switched off for the live";
     TapStart();
     Answer("You can play Lessons", "Live Start");
     WaitFor<SingleLivePresenter>();

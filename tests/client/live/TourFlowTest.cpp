@@ -43,6 +43,7 @@ TEST_F(TourFlowTest, EveryLiveLeadsBackToItsTour) {
     Play();
     Do({"tap PrimaryButtonElement", "expect First", "enabled StartButton"});
 
+    Repeat(3); // chosen for another live, which was not started
     Play();
     Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "dismiss Popup/\"No\" until \"Next\"",
         "tap Next", "wait QuestMap", "expect Second"});

@@ -184,6 +184,8 @@ Task<> LiveDeckSelectPresenter::StartAsync() {
         co_return;
     if (!co_await CheckVoltageAsync())
         co_return;
+    if (IsAssistForcedOff())
+        AssistOption::Current().SetOffAll(); // the live discards the change at its end
     UseDeck();
     co_await OpenLiveAsync([live = _startInfo] {
         if (auto own = live->Mode().LoadScreenAsync(live))
@@ -233,8 +235,6 @@ Task<bool> LiveDeckSelectPresenter::ConfirmAsync() {
 }
 
 void LiveDeckSelectPresenter::CompleteRequest() {
-    if (IsAssistForcedOff())
-        AssistOption::Current().SetOffAll();
     const bool isFree = IsLesson() || TutorialManager::IsTutorialInProgress() ||
                         (GetVoltage() == 0 && !_preLiveModule->IsAutoRecoveryEnabled());
     LiveStartInfo& live = *_startInfo;

@@ -7,6 +7,7 @@
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/options/OptionPopup.h"
@@ -54,6 +55,7 @@ bool MayPreview(const MusicMaster& music) {
 
 Task<> ChampionshipDeckSelectPresenter::InitializeAsync(ChampionshipSetlistStatus status) {
     const auto league = status.Master()->League();
+    AutoLoopLiveStatus::Instance().Reset(); // the player may have left a series of repeated lives
     _startInfo = CreateLive(status);
     _chartInfoView->SetData(_startInfo);
     _previewMusic = _startInfo->Charts.front()->Master->Music();

@@ -5,6 +5,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveMode.h"
+#include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/prelive/PreLiveOptionView.h"
@@ -91,6 +92,7 @@ Task<> QuestMapPresenter::StartLiveAsync(bool afterRecovery) {
     if (!co_await _preLiveOptionView->ShowAsync())
         co_return;
     _preLiveOptionView->EndCheckLive();
+    AutoLoopLiveStatus::Instance().Reset(); // the player may have left a series of repeated lives
     const auto block = _model->CurrentBlock().Master;
     LiveStartInfo live;
     live.QuestBlockMaster = block;
