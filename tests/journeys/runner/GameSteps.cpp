@@ -7,6 +7,7 @@
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
+#include "engine/core/FrameCost.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
 #include "engine/input/TouchScript.h"
@@ -103,6 +104,7 @@ Task<> PlayNotesAsync(Walkthrough::Step step) {
     const bool isBad = step.argument == "notes badly";
     if (step.argument != "notes" && !isBad)
         throw Error("say: play notes [badly]");
+    const FrameCost::Aside aside;
     const auto file = Folders::TemporaryCache() / "touches.txt";
     RobotPlayer(*Scenes::Find<NoteManager>()->ChartDataList().front(), RobotPlayer::With::Fingers, isBad ? 0.125f : 0)
         .Write(file);
