@@ -112,10 +112,12 @@ void PrivateMultiMatchingPresenter::Share() {
     if (!_holder->IsRoomOwner())
         return;
     const PrivateRoomInfo& room = *_holder->PrivateRoomInfo;
+    auto banner = Folders::PersistentData() / _holder->Master->GetTexturePath();
+    if (!exists(banner)) // its download has failed
+        banner.clear();  // a screenshot takes its place
     SocialConnectorHelper::ShareWithScreenshotAsync(
         Text::SharePrivateRoom, DeepLinkManager::CreateQueryString(DeepLinkTarget::PrivateRoom, room.Key),
-        Folders::PersistentData() / _holder->Master->GetTexturePath(),
-        {Player::Data()->Profile->Nickname, room.Comment, _holder->Master->Description})
+        std::move(banner), {Player::Data()->Profile->Nickname, room.Comment, _holder->Master->Description})
         .Forget();
 }
 

@@ -11,6 +11,7 @@
 #include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
 #include "client/scenes/stamps/StampFavoritePresenter.h"
 #include "engine/device/ApplicationEvents.h"
+#include "engine/storage/Folders.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/services/IMatchingService.h"
@@ -133,6 +134,13 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     Do({"disabled InviteBotButton", "disabled RoomOpenButton", "disabled ShareButton"});
     mate->Leave();
     Do({"enabled RoomOpenButton"});
+}
+
+TEST_F(RoomsTest, ARoomWithoutItsBannerIsSharedWithAScreenshot) {
+    Open<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
+    remove(Folders::PersistentData() / Scenes::Find<MultiConnectionHolderModule>()->Master->GetTexturePath());
+    Do({"tap ShareButton", "expect Saved in"});
 }
 
 TEST_F(RoomsTest, ACommentThatIsTooLongIsCutAndARefusedOneCanBeChanged) {
