@@ -261,7 +261,7 @@ SugorokuMemberGrowthResponse GrowAfterLive(Player& player, int mapId, SugorokuRu
     return answer;
 }
 
-SugorokuMemberGrowthResponse FinishLive(Player& player, int mapId) {
+SugorokuMemberGrowthResponse TrainAfterLive(Player& player, int mapId) {
     return GrowAfterLive(player, mapId, RequireRun(player, mapId));
 }
 
@@ -292,7 +292,7 @@ FEATURE(SugorokuBoard) {
                    [](Player& player, int mapId) { return GetBonuses(player, RequireRun(player, mapId)); });
     feature.Answer(&ISugorokuService::MoveToAsync, MoveTo);
     feature.Answer(&ISugorokuService::SugorokuQuestionLotsAsync, DrawQuestion);
-    feature.Answer(&ISugorokuService::AfterLiveMemberGrowthAsync, FinishLive);
+    feature.Answer(&ISugorokuService::AfterLiveMemberGrowthAsync, TrainAfterLive);
     feature.Answer(&ISugorokuService::StrongVersusResultAsync, FinishStrongVersus);
 }
 

@@ -7,7 +7,7 @@ COMPONENT(Zav::EventGrowthMapMessageView)
 
 namespace Zav {
 
-constexpr float WindowSeconds = 0.2f, ReadingSeconds = 0.5f;
+constexpr float OpeningSeconds = 0.2f, ReadingSeconds = 0.5f;
 
 void EventGrowthMapMessageView::Initialize() {
     _message->SetText("");
@@ -24,7 +24,7 @@ Task<> EventGrowthMapMessageView::ShowMessageAsync(std::string text) {
         co_return;
     _buttonScreen->gameObject().SetActive(true);
     if (Window().LocalScale().x < 1)
-        ScaleTo(Window(), 1.0f, WindowSeconds).SetEase(Ease::OutBack);
+        ScaleTo(Window(), 1.0f, OpeningSeconds).SetEase(Ease::OutBack);
     _message->SetText(std::move(text));
     _message->SetVisibleCharacters(0);
     _messageTween = TypeOut(*_message, SecondsPerLetter() * float(_message->CharacterCount()));
@@ -43,7 +43,7 @@ void EventGrowthMapMessageView::ShowAllTexts() {
 Task<> EventGrowthMapMessageView::HideMessageWindowAsync(CancellationToken token) {
     _buttonScreen->gameObject().SetActive(false);
     if (!_message->Text().empty())
-        co_await ScaleTo(Window(), 0.0f, WindowSeconds).Wait(std::move(token), WhenCanceled::CompleteQuietly);
+        co_await ScaleTo(Window(), 0.0f, OpeningSeconds).Wait(std::move(token), WhenCanceled::CompleteQuietly);
     gameObject().SetActive(false);
 }
 

@@ -17,14 +17,14 @@ namespace {
 
 using Ids = std::vector<int>;
 
-constexpr int Event = 7, Club = 9;
+constexpr int EventId = 7, Club = 9;
 
 class RaveMusicTest : public GameFixture {
   protected:
     void SetUp() override {
         GameFixture::SetUp();
-        SetTime(EventMaster::Get(Event)->StartDate.AddDays(2.5));
-        RaveMusicSelectHintSaveData::Current().SaveValue(Event, false);
+        SetTime(EventMaster::Get(EventId)->StartDate.AddDays(2.5));
+        RaveMusicSelectHintSaveData::Current().SaveValue(EventId, false);
     }
 
     /// Three recordings in the server's order. Group 1 is found, group 2 has only a hint.
@@ -95,9 +95,9 @@ TEST_F(RaveMusicTest, EqualScoresKeepTheServersOrderInBothDirections) {
 
 TEST_F(RaveMusicTest, ADecisionChangesOnlyItsPartyAndARefusalKeepsTheListOpen) {
     Open<HomePresenter>();
-    Run(RaveDeckHelper::FetchAsync(EventMaster::Get(Event)));
+    Run(RaveDeckHelper::FetchAsync(EventMaster::Get(EventId)));
     const Ids before = RaveDeckHelper::GetDeck(Club).MusicIds;
-    Run(EventRaveMusicSelectPresenter::LoadAsync(Event, Club, 1));
+    Run(EventRaveMusicSelectPresenter::LoadAsync(EventId, Club, 1));
     Do({"tap \"Count the Heads\""});
     FailCall("ModifyDeckAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     Do({"tap DecideButton"});
@@ -114,7 +114,7 @@ TEST_F(RaveMusicTest, ADecisionChangesOnlyItsPartyAndARefusalKeepsTheListOpen) {
 
 TEST_F(RaveMusicTest, AListThatOutlastsItsShiftOpensAnew) {
     Open<HomePresenter>();
-    Run(EventRaveMusicSelectPresenter::LoadAsync(Event, Club, std::nullopt));
+    Run(EventRaveMusicSelectPresenter::LoadAsync(EventId, Club, std::nullopt));
     Do({"absent DecideButton"});
     SetTime(DateTimeHelper::Now().AddDays(1));
     Do({"tap Hints/OpenButton"});
@@ -124,7 +124,7 @@ TEST_F(RaveMusicTest, AListThatOutlastsItsShiftOpensAnew) {
 
 TEST_F(RaveMusicTest, AHintThatTheSearchHidesCountsAsRecorded) {
     Open<HomePresenter>();
-    Run(EventRaveMusicSelectPresenter::LoadAsync(Event, Club, std::nullopt));
+    Run(EventRaveMusicSelectPresenter::LoadAsync(EventId, Club, std::nullopt));
     Do({"tap OpenSearchButton", "tap KeywordField", "type ferry", "tap KeywordSearchButton", "pause 1",
         "tap CloseSearchButton", "tap Hints/OpenButton", "tap NowHintCell/Jacket2"});
     EXPECT_THROW(Do({"wait \"Not recorded.\" within 2"}), Error);
@@ -134,7 +134,7 @@ TEST_F(RaveMusicTest, TheRecordingListKeepsItsSearchIntoTheNextShift) {
     EventRaveSaveData::Load().SetDisplayed(SceneGroupTipsCategory::EventRaveMusicSelect_Info);
     Open<HomePresenter>();
     Run(SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([](SingleMusicSelectPresenter& screen) {
-        return screen.InitializeRecordingAsync(EventMaster::Get(Event), Club, nullptr, false);
+        return screen.InitializeRecordingAsync(EventMaster::Get(EventId), Club, nullptr, false);
     }));
     Do({"tap OpenSearchButton", "tap KeywordField", "type ferry", "tap KeywordSearchButton", "pause 1",
         "tap CloseSearchButton", "absent \"Slow Boats Home\""});
