@@ -34,6 +34,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <future>
 
 namespace engine {
 namespace {
@@ -99,8 +100,12 @@ Application::Application(Options options) try : _options(std::move(options)) {
     if (!_options.link.empty())
         ApplicationEvents::OpenLink(_options.link);
     ScreenSleep::SetAllowed(true);
-    if (_options.draw)
+    if (_options.draw) {
+        // Thousands of files are listed while the graphics driver starts.
+        const auto assets = std::async(std::launch::async, [] { AssetStore::BuiltIn(); });
         Window::Open(!_options.headless);
+        assets.wait();
+    }
     if (_options.width > 0)
         Screen::SetResolution(_options.width, _options.height);
     if (_options.drawsOnDemand)
