@@ -180,6 +180,8 @@ bool LiveStartInfo::GoToOthersDjBoothOndemand() const {
     if (SceneManager::ExistsInStack<LiveModeSelectPresenter>())
         SceneManager::DropSceneStack(
             [](const ComponentClass& type) { return &type == &ClassOf<LiveModeSelectPresenter>(); });
+    else // the player followed a link; the way back must not lead to what the live has left
+        SceneManager::ClearBackSceneStack();
     ClubPresenter::LoadAsync(DJBoothData.value().UserIdx).Forget();
     return true;
 }

@@ -6,7 +6,7 @@
 namespace Zav {
 
 /// The interval between two lives of a series. The next one starts automatically unless the player ends the series.
-class LiveAutoLoopIntervalPresenter : public LiveResultPresenterBase {
+class LiveAutoLoopIntervalPresenter : public LiveResultPresenterBase, public Zarodor::Scene::IgnoreBackScene {
   public:
     Task<> FinishOpenAsync() override;
 

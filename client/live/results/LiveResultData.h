@@ -8,6 +8,7 @@
 namespace Zav {
 
 class LiveModel;
+struct LiveResultExpModel;
 struct LiveStartInfo;
 struct MultiScoreData;
 
@@ -26,6 +27,10 @@ struct LiveResultData {
     int PrevMonthlyRating = 0;                     ///< always 0
     ClearRank PrevClearRank = ClearRank::NotClear; ///< for a single chart
     OrderedMap<int, int> PrevStocks;
+
+    // Kept for a player who returns to a result screen:
+    std::shared_ptr<const LiveResultExpModel> Experience; ///< once `Player` has it
+    std::set<std::string> ShownSteps;                     ///< those that are not repeated
 
     int MusicRating() const {
         return LiveResult.ChartHighScoreRating ? LiveResult.ChartHighScoreRating->HighScoreRating : 0;

@@ -20,6 +20,13 @@ Task<bool> LiveResultPresenterBase::TryAsync(std::function<Task<>()> step) {
     return Zav::TryAsync(*this, std::move(step));
 }
 
+Task<> LiveResultPresenterBase::TryOnceAsync(std::string name, std::function<Task<>()> step) {
+    if (_data->ShownSteps.contains(name))
+        co_return;
+    co_await TryAsync(std::move(step));
+    _data->ShownSteps.insert(std::move(name));
+}
+
 Task<> LiveResultPresenterBase::ContinueToEventResultAsync() { return ContinueToAsync<LiveResultEventPresenter>(); }
 
 Task<> LiveResultPresenterBase::ShowConvertedRewardsPopup() {

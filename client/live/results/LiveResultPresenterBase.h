@@ -4,8 +4,9 @@
 
 namespace Zav {
 
-/// Base of the result screens after a live, which pass the result on to the next one.
-class LiveResultPresenterBase : public FadeModuleBase, public Zarodor::Scene::IgnoreBackScene {
+/// Base of the result screens after a live, which pass the result on to the next one. They stay on the back stack,
+/// because the player may open a story, a shop or a card from them, and comes back for the rest.
+class LiveResultPresenterBase : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _commonModule, _holder)
 
@@ -28,6 +29,9 @@ class LiveResultPresenterBase : public FadeModuleBase, public Zarodor::Scene::Ig
     /// Runs an optional step: a failure is reported to the player and returned as false, so that the buttons still
     /// appear. Throws `OperationCanceled` when the screen is gone.
     Task<bool> TryAsync(std::function<Task<>()> step);
+    /// The same for a step that is not repeated when the player returns to the screen after its end. `name` must be
+    /// unique among the steps of a result.
+    Task<> TryOnceAsync(std::string name, std::function<Task<>()> step);
     /// Opens another result screen; see `LiveResultCommonModule::ContinueAsync`.
     Task<> ContinueAsync(std::function<Task<>()> load) { return _commonModule->ContinueAsync(std::move(load), _data); }
     template <class Screen> Task<> ContinueToAsync() {

@@ -46,6 +46,11 @@ tap "Next"
 wait LiveResultEvent
 dismiss Popup/"Close" or BingoCardPanel/"Close" until LiveResultCommon/"Next" within 60
 look event
+tap NextEpisodeView
+expect Episode Selection
+tap BackButton
+wait LiveResultEvent
+look returned
 tap "Next"
 wait LiveResultRecommend
 look diamonds

@@ -37,7 +37,9 @@ std::vector<Zarodor::Scene::ModuleField> LiveResultExpPresenter::GetModuleFields
 }
 
 Task<> LiveResultExpPresenter::InitializeInternalAsync() {
-    _model.emplace(*_data);
+    if (!_data->Experience)
+        _data->Experience = std::make_shared<LiveResultExpModel>(*_data);
+    _model = _data->Experience;
     _boostMultiplier = _data->LiveResult.BoostMultiplier;
     std::vector<int> unitIds;
     for (const auto& [unitId, model] : _model->UnitModels)
@@ -92,7 +94,9 @@ Task<> LiveResultExpPresenter::ShowUserExpAsync() {
         ShowPlayerRankupMessageAsync(_model->UserModel).Forget();
         co_await DelayOrSkipAsync(RewardDelayMillisecond, {});
     }
-    co_await _userRankUpBonusCutin->UserRankUpCutinProcessAsync(_model->UserModel, skip);
+    co_await TryOnceAsync("unlocked features", [this, skip] {
+        return _userRankUpBonusCutin->UserRankUpCutinProcessAsync(_model->UserModel, skip);
+    });
 }
 
 Task<> LiveResultExpPresenter::ShowPlayerRankupMessageAsync(const ExpDiffModel& model) {
@@ -122,7 +126,8 @@ Task<> LiveResultExpPresenter::OnClickCloseExpButtonAsync() {
     co_await TryAsync([this] { return ShowBondsAsync(); });
     co_await TryAsync([this] { return ShowUnitsAsync(); });
     if (_data->LiveStartInfo->IsDJSimulator)
-        co_await TryAsync([this] { return _commonModule->ShowDJSimulatorAchievePopupAsync(_data); });
+        co_await TryOnceAsync("achievements",
+                              [this] { return _commonModule->ShowDJSimulatorAchievePopupAsync(_data); });
     _skipAnimationButton->gameObject().SetActive(false);
     if (!HasEventResult())
         _commonModule->ShowBackButtons(_data);
@@ -130,25 +135,34 @@ Task<> LiveResultExpPresenter::OnClickCloseExpButtonAsync() {
 }
 
 Task<> LiveResultExpPresenter::ShowBondsAsync() {
-    const CancellationToken skip = _animationCts.Token(), destroyed = DestroyToken();
+    const CancellationToken skip = _animationCts.Token();
     const int bond = _data->LiveResult.CardAffectionExp, unit = _data->LiveResult.UnitExp;
     co_await WhenAll(_cardAffectionView->ShowExpAsync(Unboosted(bond), skip),
                      _unitExpView->ShowExpAsync(Unboosted(unit), skip));
     co_await WhenAll(_cardAffectionView->BoostAnimateAsync(_boostMultiplier, bond, skip),
                      _unitExpView->BoostAnimateAsync(_boostMultiplier, unit, skip));
     co_await _cardAffectionView->GaugeAnimateAsync(skip, _model->CardAffectionModels);
-    destroyed.ThrowIfCanceled();
+    co_await TryOnceAsync("bonds", [this] { return ShowBondRewardsAsync(); });
+}
+
+Task<> LiveResultExpPresenter::ShowBondRewardsAsync() {
+    const CancellationToken destroyed = DestroyToken();
     co_await RewardListPopup::ShowAsync(DefinedGameTextType::AffectionReachRewards, "", _model->AffectionRewards);
+    destroyed.ThrowIfCanceled();
     co_await RewardListPopup::ShowAsync(DefinedGameTextType::CharacterRankUpRewards, "",
                                         _model->CharacterRankUpRewards);
 }
 
 Task<> LiveResultExpPresenter::ShowUnitsAsync() {
-    const CancellationToken destroyed = DestroyToken();
     std::vector<ExpDiffModel> inOrder;
     for (const auto& [unitId, model] : _model->UnitModels)
         inOrder.push_back(model);
     co_await _unitExpView->GaugeAnimateAsync(_animationCts.Token(), std::move(inOrder));
+    co_await TryOnceAsync("units", [this] { return ShowUnitRankupsAsync(); });
+}
+
+Task<> LiveResultExpPresenter::ShowUnitRankupsAsync() {
+    const CancellationToken destroyed = DestroyToken();
     for (const auto& [unitId, model] : _model->UnitModels) {
         destroyed.ThrowIfCanceled();
         if (!model.IsLevelUp())

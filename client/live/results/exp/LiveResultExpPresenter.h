@@ -37,7 +37,9 @@ class LiveResultExpPresenter : public LiveResultPresenterBase {
     int Unboosted(int gain) const { return _boostMultiplier == 0 ? 0 : gain / _boostMultiplier; }
     Task<> ShowUserExpAsync();
     Task<> ShowBondsAsync();
+    Task<> ShowBondRewardsAsync();
     Task<> ShowUnitsAsync();
+    Task<> ShowUnitRankupsAsync();
     bool HasEventResult() const;
     Task<> ShowGrowthResultAsync();
 
@@ -54,7 +56,7 @@ class LiveResultExpPresenter : public LiveResultPresenterBase {
     Ptr<Label> _playerRankupMessageText;
     Ptr<Animation> _userExpPanelAnimation;
 
-    std::optional<LiveResultExpModel> _model;
+    std::shared_ptr<const LiveResultExpModel> _model;
     CancellationSource _animationCts; ///< skips the running stage
     int _boostMultiplier = 0;
 };

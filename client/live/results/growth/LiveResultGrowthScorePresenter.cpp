@@ -117,11 +117,12 @@ Task<> LiveResultGrowthScorePresenter::FinishOpenAsync() {
         co_await TryAsync([this] {
             return _scoreView->AnimateAsync(_data->LiveStartInfo, _data->LiveFinishRequest.ScoreData.Score, Response());
         });
-        co_await TryAsync([this] { return ShowClearRewardPopupAsync(); });
-        co_await TryAsync([this] { return ShowAchievePopupAsync(); });
-        co_await TryAsync([this] { return ShowFixedOverwritePopupAsync(); });
+        const std::string event = std::to_string(_eventDataIndex);
+        co_await TryOnceAsync("rewards" + event, [this] { return ShowClearRewardPopupAsync(); });
+        co_await TryOnceAsync("points" + event, [this] { return ShowAchievePopupAsync(); });
+        co_await TryOnceAsync("SD cards" + event, [this] { return ShowFixedOverwritePopupAsync(); });
         co_await TryAsync([this] { return ShowUnfixedOverwritePopupAsync(); });
-        co_await TryAsync([this] { return ShowTipsAsync(); });
+        co_await TryOnceAsync("tips" + event, [this] { return ShowTipsAsync(); });
     }
     co_await TryAsync([this] { return LiveResultPresenterBase::FinishOpenAsync(); });
     if (_eventDataIndex + 1 >= std::ssize(_data->LiveResult.EventData))

@@ -268,8 +268,8 @@ Task<> LiveResultScorePresenter::FinishOpenAsync() {
     co_await TryAsync([this] { return ShowAchievePopupAsync(true); });
     if (!_data->LiveResult.ClearInfos.empty())
         co_await TryAsync([this] { return _commonModule->ShowMedleyAchievePopupAsync(_data); });
-    co_await TryAsync([this] { return ShowStampCardsAsync(); });
-    co_await TryAsync([this] { return ShowDJBoothScoreLogPopupAsync(); });
+    co_await TryOnceAsync("stamp cards", [this] { return ShowStampCardsAsync(); });
+    co_await TryOnceAsync("comment", [this] { return ShowDJBoothScoreLogPopupAsync(); });
     if (!isTutorial && isFullCombo)
         co_await TryAsync(ReviewPopup::OpenAsync);
     if (!isTutorial && live->IsSimpleMode && !AssistOption::Current().IsFullAuto)

@@ -48,5 +48,11 @@ TEST_F(LiveResultEventTest, AnEventThatIsUnknownHereLeavesTheWaysOut) {
     Do({"tap \"Next\"", "tap Popup/\"Close\"", "tap Buttons/Home", "wait Home"});
 }
 
+TEST_F(LiveResultEventTest, TheWayBackFromTheStoryLeadsToTheResult) {
+    OpenResult();
+    Do({"wait Buttons/Home", "tap NextEpisodeView", "expect Episode Selection", "tap BackButton/Button",
+        "wait LiveResultEvent", "expect Total/\"5,000\"", "tap Buttons/Home", "wait Home"});
+}
+
 } // namespace
 } // namespace Zav

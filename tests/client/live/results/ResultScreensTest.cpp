@@ -1,3 +1,4 @@
+#include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -5,6 +6,7 @@
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/Player.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/play/LiveConfig.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
 #include "client/live/results/LiveResultCommonModule.h"
@@ -15,6 +17,7 @@
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
+#include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -31,6 +34,7 @@
 #include "shared/masters/TutorialMasters.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
+#include "shared/services/IDJBoothService.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -191,6 +195,30 @@ TEST_F(ResultScreensTest, ABorrowedCardGainsNothing) {
     EXPECT_EQ(model.CardAffectionModels.at(0).GetExp(), 0);
     EXPECT_TRUE(model.AffectionRewards.empty());
     EXPECT_FALSE(Player::Data()->Cards().contains(card->Id));
+}
+
+TEST_F(ResultScreensTest, AReturnToTheGainsKeepsWhatHasChangedSince) {
+    const auto played = std::make_shared<Card>(*Player::Data()->MainDeckMainCards().front());
+    data->LiveResult.Cards = {played};
+    Show<LiveResultExpPresenter>();
+    Do({"wait Buttons/Next"});
+    Open<LiveModeSelectPresenter>();
+    const auto trained = std::make_shared<Card>(*played);
+    trained->Affection += 7;
+    Player::UpdateCards({{played->Id, trained}});
+    Run(SceneManager::BackAsync());
+    WaitFor<LiveResultExpPresenter>();
+    EXPECT_EQ(Player::Data()->Cards().at(played->Id)->Affection, trained->Affection);
+}
+
+TEST_F(ResultScreensTest, TheClubOfAnotherPlayerDoesNotLeadBackIntoTheResults) {
+    Show<LiveResultExpPresenter>();
+    data->LiveStartInfo->IsDirectOtherMedley = true;
+    data->LiveStartInfo->DJBoothData =
+        DJBoothLiveData{.UserIdx = Run(ApiClient::Create<IDJBoothService>().GetRandomUserIdAsync())};
+    EXPECT_TRUE(data->LiveStartInfo->GoToOthersDjBoothOndemand());
+    WaitFor<ClubPresenter>();
+    EXPECT_FALSE(SceneManager::CanBack());
 }
 
 TEST_F(ResultScreensTest, RecommendationsEndWhenNoRuleFindsASong) {
