@@ -39,7 +39,9 @@ int64_t Find(Visitor& visitor, const std::string& token) {
 
 FEATURE(Login) {
     feature.AnswerVisitor(&IInitializeService::InitializeAsync, [](Visitor& visitor, const DeviceRequest&) {
-        return InitializeResponse{.MainServerUrl = visitor.world.url, .ResourceUrl = visitor.world.filesUrl};
+        return InitializeResponse{.MainServerUrl = visitor.world.url,
+                                  .ResourceUrl = visitor.world.filesUrl,
+                                  .AppStoreUrl = "https://zav.example/store"};
     });
     feature.AnswerVisitor(&ISystemService::PingAsync, [](Visitor&) {});
     feature.AnswerVisitor(&ISystemService::GetRedirectUrlAsync, [](Visitor&, const std::string& key) {

@@ -239,14 +239,16 @@ TEST_F(ResultScreensTest, StampCardsOfEqualOrderAreAllReached) {
 }
 
 TEST_F(ResultScreensTest, TheReviewIsRequestedOnce) {
-    ReviewPopupSaveData::Delete();
-    const size_t opened = OtherPrograms::Opened().size();
-    auto dialogue = ReviewPopup::OpenAsync();
-    Answer("enjoying", "Yes");
-    Answer("review", "No");
-    Run(std::move(dialogue));
-    EXPECT_EQ(OtherPrograms::Opened().size(), opened);
-    EXPECT_TRUE(ReviewPopup::OpenAsync().IsDone());
+    for (const auto& [answer, pages] : {std::pair("No", 0u), std::pair("Evaluate", 1u)}) {
+        ReviewPopupSaveData::Delete();
+        const size_t opened = OtherPrograms::Opened().size();
+        auto dialogue = ReviewPopup::OpenAsync();
+        Answer("enjoying", "Yes");
+        Answer("review", answer);
+        Run(std::move(dialogue));
+        EXPECT_EQ(OtherPrograms::Opened().size(), opened + pages) << answer;
+        EXPECT_TRUE(ReviewPopup::OpenAsync().IsDone());
+    }
 }
 
 class LostRoom final : public IHubConnection {
