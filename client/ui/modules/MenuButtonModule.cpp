@@ -9,7 +9,6 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/BeginnersMissionPresenter.h"
-#include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/ui/controls/NumberBadge.h"
 #include "client/ui/information/InformationPopUp.h"
 #include "client/ui/menu/OptionMenuPopup.h"
@@ -19,7 +18,6 @@ COMPONENT(Zav::MenuButtonModule)
 namespace Zav {
 
 Task<> MenuButtonModule::InitializeAsync() {
-    LoadExchangeShopRecord();
     SetLoadScene<HomePresenter>(AddSE(_homeButton->OnClick()));
     AddSE(_menuButton->OnClick()).Subscribe([this] { ShowOptionMenuAsync().Forget(); });
     AddSE(_informationButton->OnClick()).Subscribe([this] { ShowInformationListAsync().Forget(); });
@@ -34,8 +32,6 @@ Task<> MenuButtonModule::OnChangeSceneAsync() {
     _informationButton->gameObject().SetActive(false);
     // At this time the current screen is still the one that is being closed.
     const auto leaving = SceneManager::CurrentScene();
-    if (dynamic_cast<ExchangeShopListPresenter*>(leaving.Get()))
-        LoadExchangeShopRecord();
     if (dynamic_cast<BeginnersMissionPresenter*>(leaving.Get()) && HomePresenter::BeginnerButttonInitialized())
         // For the next beginners' mission.
         for (const Ptr<TutorialButton>& button : GetComponentsInChildren<TutorialButton>(true))
@@ -84,6 +80,7 @@ Task<> MenuButtonModule::ShowOptionMenuAsync() {
     _onHideMenuButtonModule.Subscribe([menu] { menu->HideAsync().Forget(); }).AddTo(*menu);
     menu->OnHide().Subscribe([this] { HandlePopupClosed(); }).AddTo(*this);
     menu->SetInteractableHomeButton(_homeButton->IsInteractable());
+    LoadExchangeShopRecord(); // each time, because the open screen may have changed it
     co_await menu->ShowAsync(_exchangeShopListSaveData);
 }
 

@@ -1,6 +1,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/Player.h"
+#include "client/data/saves/NewEntrySaveData.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/honors/HonorModel.h"
@@ -46,6 +47,14 @@ TEST_F(HomePopupsTest, AClaimLeadsHomeWhenADeliveryIsDue) {
     Answer("A delivery has arrived for you.", "Home");
     Do({"absent PresentListPopUp", "absent OptionMenuPopup"});
     EXPECT_EQ(CountCalls("GetHomeDataAsync"), loads + 1);
+}
+
+TEST_F(HomePopupsTest, TheMenuMarksNoShopsThatTheOpenScreenHasShown) {
+    Open<HomePresenter>();
+    Do({"tap MenuButton/MenuButton", "wait OptionMenuPopup/ExchangeShopNewBadge", "back", "absent OptionMenuPopup"});
+    auto seen = ExchangeShopListSaveData::Load();
+    seen.MarkAsChecked(seen.ValidIds());
+    Do({"tap MenuButton/MenuButton", "wait OptionMenuPopup", "absent OptionMenuPopup/ExchangeShopNewBadge"});
 }
 
 TEST_F(HomePopupsTest, NoPopupCoversTheClubOfAnInvitedFriend) {
