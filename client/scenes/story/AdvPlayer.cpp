@@ -406,6 +406,9 @@ Task<> AdvPlayer::PlayAsync(std::vector<Episode> episodes, bool withoutVoice, bo
 
 Task<> AdvPlayer::PlayWithBackgroundAsync(Episodes episodes, bool ignoreTermCheck, bool withoutVoice,
                                           bool skipCompleteReadingRequest, std::vector<Reward> alreadyGotRewards) {
+    for (auto& [episode, background] : episodes) // a screen may offer the same episodes again after they were read
+        if (Player::IsEpisodeRead(episode.Category, episode.Id))
+            episode.Status = EpisodeStatus::ReadCompleted;
     const Run::Options options{ignoreTermCheck, withoutVoice, skipCompleteReadingRequest};
     return std::make_shared<Run>(options, std::move(alreadyGotRewards))->PlayAsync(std::move(episodes));
 }

@@ -26,8 +26,9 @@ Task<ReadEpisodeConfirmPopup::Answer> ReadEpisodeConfirmPopup::ShowAsync(std::st
     const bool hasVoice = singlePlayRes->HasVoice();
     std::vector<Ptr<Button>> buttons;
     buttons.push_back((co_await AddCancelButtonAsync())->Button());
-    buttons.push_back(
-        (co_await AddCloseButtonAsync(hasVoice ? Text::WithoutVoice : Text::Playback, !hasVoice))->Button());
+    const auto play = co_await AddBottomButtonAsync(!hasVoice);
+    MakeCloseButton(*play, hasVoice ? Text::WithoutVoice : Text::Playback, /*isPrimary*/ true); // sounds like an OK
+    buttons.push_back(play->Button());
     if (hasVoice)
         buttons.push_back((co_await AddCloseButtonAsync(Text::WithVoice, true))->Button());
 

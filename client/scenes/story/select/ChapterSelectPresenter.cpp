@@ -48,7 +48,7 @@ bool ChapterSelectPresenter::TryLoadStoryOf(EpisodeCategory category, int id) {
     }
     if (const auto row = EventEpisodeMaster::GetOrDefault(id); row && category == EpisodeCategory::Event) {
         const auto event = row->Event();
-        const bool isReleased = event->StoryUnlockDate < DateTimeHelper::Now();
+        const bool isReleased = Stories::IsReleased(*event);
         LoadEventAsync(event, isReleased ? Stories::GetPoints(*event) : EventPointSaveData::Load().Point()).Forget();
         return true;
     }

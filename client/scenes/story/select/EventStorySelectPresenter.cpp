@@ -70,7 +70,7 @@ class StoryItemViewBase : public SelectableListItemViewBase<EventStorySelectMode
 
   protected:
     void ShowRelease(const EventMaster& event, const std::string& datePrefix, bool hasNew) {
-        const bool isReleased = event.StoryUnlockDate <= DateTimeHelper::Now();
+        const bool isReleased = Stories::IsReleased(event);
         _button->SetInteractable(isReleased);
         _newBadge->SetActive(isReleased && hasNew);
         _unlockDateText->transform().Parent()->gameObject().SetActive(!isReleased);
@@ -111,8 +111,9 @@ class EventStorySelectItemView : public StoryItemViewBase {
     void OpenReviews() const {
         const auto episodes = GetEventEpisodes(Stories::ToChapters(_master->GetEpisodes()), Stories::AllPoints);
         std::vector<Episode> all;
-        for (const ChapterSelectableEpisode& episode : episodes.All)
-            all.push_back(episode.ToEpisode());
+        if (Stories::IsReleased(*_master))
+            for (const ChapterSelectableEpisode& episode : episodes.All)
+                all.push_back(episode.ToEpisode());
         if (const auto first = Stories::GetRow(*episodes.Display.at(0).Master))
             Stories::OpenReviews(first, std::move(all));
     }

@@ -56,6 +56,8 @@ std::vector<EventMaster::Row> GetEvents(EventEpisodeType type) {
         .ToList();
 }
 
+bool IsReleased(const EventMaster& event) { return event.StoryUnlockDate <= DateTimeHelper::Now(); }
+
 bool IsListed(const EventMaster& event) { return IsAnnounced(event) && !event.HasRedirectEpisode(); }
 
 std::vector<EventMaster::Row> GetAnotherStories() {

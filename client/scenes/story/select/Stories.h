@@ -23,6 +23,8 @@ bool HasNew(EventEpisodeGeneration generation);
 /// The stories of a type, in table order. An event that repeats another event's story is only included with
 /// `ForceShowBanner`.
 std::vector<EventMaster::Row> GetEvents(EventEpisodeType type);
+/// Whether an event's story can be read; until then it is only announced.
+bool IsReleased(const EventMaster& event);
 /// Whether the event has its own story, which is released or announced.
 bool IsListed(const EventMaster& event);
 /// The newest listed event of each type of side stories, newest first.

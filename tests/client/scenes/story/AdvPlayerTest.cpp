@@ -85,7 +85,7 @@ TEST_F(AdvPlayerTest, TheRewardComesOnceAndUnlockedTalksAreAnnounced) {
     Run(std::move(run));
     EXPECT_EQ(Diamonds(), before + 100);
 
-    Run(AdvPlayer::PlayAsync({Player::GetOrCreateEpisode(Second.Category, Second.Id)}));
+    Run(AdvPlayer::PlayAsync({Second})); // still marked as unread
     EXPECT_EQ(Diamonds(), before + 100);
 }
 

@@ -9,6 +9,7 @@
 #include "client/scenes/story/select/EventStorySelectPresenter.h"
 #include "client/scenes/story/select/Stories.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
+#include "engine/wire/Json.h"
 #include "shared/masters/OptionPresetMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -45,6 +46,16 @@ TEST_F(StorySelectTest, TheListOpensWithoutRatings) {
     FailCall("IEpisodeService/GetCommentInfoAsync", ApiStatusCode::TermsNotValid);
     Open<StoryTopPresenter>();
     Do({"tap EventStories", "expect \"(0)\"", "tap List/Banner", "expect \"Second Prize\""});
+}
+
+TEST_F(StorySelectTest, AnAnnouncedStoryCannotBeReadFromItsReviews) {
+    for (const auto& [days, readStoryButton] : {std::pair(-1, "enabled"), {1, "disabled"}}) {
+        const std::string release = ToJson(DateTimeHelper::Now().AddDays(days));
+        OverrideRows<EventMaster>(Format(R"({{"Id": 9002, "StoryUnlockDate": {0}}})", release));
+        Run(SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
+            [](EventStorySelectPresenter& screen) { return screen.InitializeAsync(EventEpisodeType::Normal); }));
+        Do({"tap ToCommentViewButton", "wait EventView", std::string(readStoryButton) + " ReadStoryButton"});
+    }
 }
 
 TEST_F(StorySelectTest, CharactersComeFromEpisodesOfTheSameCategory) {
