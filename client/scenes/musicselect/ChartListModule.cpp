@@ -1,6 +1,7 @@
 #include "client/scenes/musicselect/ChartListModule.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -12,6 +13,7 @@
 #include "client/scenes/musicselect/MusicSelectTagView.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/ui/music/AchieveListPopUp.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 
 #include <unordered_map>
@@ -73,13 +75,19 @@ void ChartListModule::SetUpTools() {
 }
 
 Task<bool> ChartListModule::RestoreSearchAsync() {
-    if (!_selection->SearchingWord.empty())
-        co_await _listModel->SearchMusicAsync(_selection->SearchingWord);
-    else if (!_selection->SelectedTag.empty())
-        co_await _listModel->SearchMusicByTagAsync(_selection->SelectedTag);
-    else
-        co_return false;
-    co_return true;
+    try {
+        if (!_selection->SearchingWord.empty())
+            co_await _listModel->SearchMusicAsync(_selection->SearchingWord);
+        else if (!_selection->SelectedTag.empty())
+            co_await _listModel->SearchMusicByTagAsync(_selection->SelectedTag);
+        else
+            co_return false;
+        co_return true;
+    } catch (const RpcException& refusal) { // otherwise the list could never be opened again
+        Log::Warning(refusal.what());
+    }
+    _selection->ResetTabAndFolderSelection();
+    co_return false;
 }
 
 Task<> ChartListModule::EndInitializeAsync() {

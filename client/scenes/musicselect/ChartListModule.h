@@ -40,7 +40,7 @@ class ChartListModule : public SongListModule<MusicSelectCarousel, MusicSelectGr
     void SetModel(std::shared_ptr<ChartListModel> model);
     /// Connects the layouts, the search and the tags to the model, and shows the list at each change.
     void SetUpTools();
-    /// Repeats the search with which the player left the list. Returns false if there was none.
+    /// Repeats the search with which the player left the list. Returns false if there was none, or if it is refused.
     Task<bool> RestoreSearchAsync();
     Task<> EndInitializeAsync();
 

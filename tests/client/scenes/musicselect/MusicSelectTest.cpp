@@ -159,6 +159,14 @@ TEST_F(MusicSelectTest, TheNewestSearchWinsAndAFailedOneChangesNothing) {
     EXPECT_EQ(model->SearchKeyword.Value(), "ferry");
 }
 
+TEST_F(MusicSelectTest, ARefusedSearchDoesNotLockTheSongs) {
+    saved->SearchingWord = "ferry";
+    saved->Save();
+    FailCall("SearchMusicAsync", ApiStatusCode::ConditionNotSatisfied);
+    Open<SingleMusicSelectPresenter>();
+    Do({"expect Slow Boats Home"});
+}
+
 TEST_F(MusicSelectTest, ALampShowsTheWeakestResult) {
     Clear(1100011);
     const ChartList charts = CreateChartsOfSongs({110001});
