@@ -5,6 +5,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/PopupWaits.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/screens/TryAsync.h"
@@ -45,6 +46,7 @@
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stamps/StampCardPopup.h"
 #include "engine/app/Heap.h"
+#include "engine/core/Finally.h"
 #include "engine/core/Log.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/PlaybackExtensions.h"
@@ -305,8 +307,11 @@ Task<> HomePresenter::ShowAnnouncementsAsync() {
 }
 
 Task<> HomePresenter::TryAnnounceAsync(OpenTask announcement) {
-    if (!co_await TryAsync(*this, std::move(announcement)))
-        co_await UnloadLoginModuleAsync();
+    // The module does not belong to a screen: a return to the title would wait for its taps, and leave it on top.
+    const auto unload = [this] { return UnloadLoginModuleAsync(); };
+    const auto left = PopupWaits::Token().OnCancel([unload] { unload().Forget(); });
+    if (!co_await OnError<std::exception>(TryAsync(*this, std::move(announcement)), unload))
+        co_await unload();
 }
 
 /// Loads the next announcement above the previous one, which is unloaded afterwards.

@@ -116,6 +116,8 @@ Task<> HomePresenter::InitializeAsync() {
         NavigationGadgetData::Instance().SetTransitionStatus(false);
         co_await GetHomeDataAsync();
     } catch (...) { // the previous screen stays open
+        if (_data)
+            KeepNoticesForHome(*_data);
         NavigationGadgetData::Instance().SetTransitionStatus(false);
         DeepLinkManager::SetEnabled(wereLinksEnabled);
         throw;

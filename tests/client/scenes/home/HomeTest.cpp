@@ -1,4 +1,6 @@
 #include "client/api/ApiClient.h"
+#include "client/api/ApiView.h"
+#include "client/api/RpcException.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
@@ -83,6 +85,28 @@ TEST_F(HomeTest, AFailedCampaignLeavesTheDailyBonusAndHome) {
     Do({"tap LoginBonus/NextButton", "tap AnimationSkipButton"});
     WaitFor<HomePresenter>();
     EXPECT_FALSE(IsShown<LoginBonusPresenter>());
+}
+
+TEST_F(HomeTest, AReturnToTheTitlePutsTheLoginBonusesOff) {
+    SkipsLoginAnnouncements = false;
+    FailCall("GetLoginBonusProgressesAsync", RpcResponse::Unavailable);
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Answer("The server cannot be reached", "Return to Title Screen");
+    WaitFor<TitlePresenter>();
+    EXPECT_FALSE(IsShown<LoginCampaignBonusPresenter>());
+    StopFailing();
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Answer("You have received a gift!", "Close");
+}
+
+/// An unrelated error offers this at any time.
+TEST_F(HomeTest, TheLoginBonusesDoNotHoldUpAReturnToTheTitle) {
+    SkipsLoginAnnouncements = false;
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Do({R"(dismiss Popup/"Close" until AgainButton)"});
+    ApiView::Current().ReturnToTitle();
+    WaitFor<TitlePresenter>();
+    EXPECT_FALSE(IsShown<LoginCampaignBonusPresenter>());
 }
 
 TEST_F(HomeTest, ASwipeStepsThroughTheFavouritesEvenWhenAPictureIsDamaged) {
