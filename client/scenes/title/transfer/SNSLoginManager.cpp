@@ -60,6 +60,7 @@ Task<std::string> ShowTransferConfirmationPopup(TransferUserInfo userInfo) {
             *token = co_await Service().TransferAsync(key);
             // The server sends the token only once, so it is stored before anything else can fail.
             LoginSaveData::Instance().UpdateToken(*token);
+            LoginSaveData::Instance().UpdatePlayerId(""); // that of the previous account, until the next login
             LoginSaveData::Instance().Save();
         });
     };

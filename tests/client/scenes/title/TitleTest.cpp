@@ -43,6 +43,7 @@ struct TitleTest : GameFixture {
         Answer("Account linkage has been completed.", "OK");
         LoginSaveData::Instance() = LoginSaveData::Load();
         SkipIntro();
+        Do({"expect Tap to start", "absent \"Player ID\""}); // the device's previous account is gone
         Run(TitlePresenter::EnterAsync());
         EXPECT_EQ(LoginSaveData::Instance().PlayerId(), "000000001");
     }
@@ -205,6 +206,7 @@ TEST_F(TitleTest, ACodeBringsTheAccountToAnotherDeviceAfterTwoFailures) {
 TEST_F(TitleTest, ASignInBringsTheAccountToAnotherDevice) {
     LinkTo("mia");
     ChangeDevice();
+    Run(LoginSaveData::LoginAsync()); // with an account of its own
     OpenTitle();
     auto signIn = [&](const std::string& name) {
         Do({"tap TwitterButton", "tap Popup/\"OK\"", "expect Please link", "settle"});
