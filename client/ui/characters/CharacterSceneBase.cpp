@@ -10,6 +10,7 @@ namespace Zav {
 
 void CharacterSceneContext::UpdateCharacter(CharacterMaster::Row newCharacter) {
     Character = std::move(newCharacter);
+    AlbumPosition = 0;
     SceneManager::ReloadActiveSceneAsync().Forget();
 }
 

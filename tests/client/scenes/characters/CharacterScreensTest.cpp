@@ -3,7 +3,9 @@
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/characters/CharacterTopPresenter.h"
+#include "client/scenes/characters/album/CharacterAlbumListView.h"
 #include "client/scenes/characters/album/CharacterAlbumModel.h"
+#include "client/scenes/characters/album/CharacterAlbumPresenter.h"
 #include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 #include "client/scenes/characters/chapters/CharacterRankDetailView.h"
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
@@ -150,6 +152,17 @@ TEST_F(CharactersTest, ARefusedClaimOfAUnitIsExplainedAndCanBeRepeated) {
     Answer("【0】→【7】", "Close");
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 7);
     Do({"disabled \"Collect all\""});
+}
+
+TEST_F(CharactersTest, TheAlbumOfAnotherCharacterBeginsAtItsTop) {
+    const auto context = About(Teo);
+    Open<CharacterTopPresenter>([context](CharacterTopPresenter& screen) { return screen.InitializeAsync(context); });
+    context->AlbumPosition = 100; // where the player left Teo's album
+    context->UpdateCharacter(CharacterMaster::Get(Ilka));
+    WaitFor<CharacterTopPresenter>();
+    const auto& album = Open<CharacterAlbumPresenter>(
+        [context](CharacterAlbumPresenter& screen) { return screen.InitializeAsync(context); });
+    EXPECT_EQ(album.GetComponentInChildren<CharacterAlbumListView>()->GetContentPosition(), 0);
 }
 
 TEST_F(CharactersTest, BackFromACharacterLeadsToTheirUnitAndThenToTheCards) {
