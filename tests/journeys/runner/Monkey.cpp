@@ -157,7 +157,8 @@ class Monkey : public Retained {
             // The key leads back from most screens; the others, such as results, have only buttons. A popup that
             // insists on a choice and its confirmation takes several taps in a row.
             const bool taps = i < MostTries / 4 ? i % 3 == 2 : i % 10 > 5;
-            co_await ActAsync(taps ? 50 : 0);
+            const int tap = i % 4 == 0 ? 16 : 50; // some locks must be held
+            co_await ActAsync(taps ? tap : 0);
         }
         throw Error("no way leads home");
     }
