@@ -1,5 +1,6 @@
 #include "engine/text/TextMesh.h"
 
+#include "engine/scene/Look.h"
 #include "engine/text/GlyphAtlas.h"
 
 namespace engine {
@@ -21,6 +22,15 @@ float ScaleAt(const Matrix& toTarget, Vector2 place) {
 bool IsUpright(const Matrix& m) {
     return m.m[0][1] == 0 && m.m[1][0] == 0 && m.m[2][0] == 0 && m.m[2][1] == 0 && m.m[2][3] == 1 && m.m[0][0] > 0 &&
            std::abs(m.m[0][0] - m.m[1][1]) < 1e-4f * m.m[0][0];
+}
+
+bool IsLight(Color32 color) { return 0.299f * color.r + 0.587f * color.g + 0.114f * color.b > 130; }
+
+/// The colour of a word that the markup highlights in `color`. Most of these colours are made for the night side: in a
+/// dark text, which stands on light ground, the light ones become `warning_sheet`.
+Color32 HighlightIn(Color32 text, Color32 color) {
+    static const Color32 onPaper = Color32::From(Look::GetColor("warning_sheet"));
+    return IsLight(color) && !IsLight(text) ? onPaper : color;
 }
 
 struct Quarters {
@@ -149,6 +159,7 @@ void TextMesh::DrawQuads(const TextLayout& text, const std::vector<Quad>& quads,
                          const Matrix& textToTarget, Vector2 offset, const TextPaint& paint, Color color,
                          bool isOne) const {
     const Color32 common = Color32::From(color), fade = Color32::From({1, 1, 1, color.a});
+    const Color32 ofText = Color32::From(color.WithAlpha(1));
     const Vector3 right = quadsToTarget.Direction({1, 0}), up = quadsToTarget.Direction({0, 1});
     const Vector3 moved = textToTarget.Direction(offset);
     for (size_t first = 0, end; first < quads.size(); first = end) {
@@ -161,7 +172,7 @@ void TextMesh::DrawQuads(const TextLayout& text, const std::vector<Quad>& quads,
         Vertex* corner = Renderer::AddQuads(int(end - first), GlyphAtlas::Page(page), paint.material);
         for (size_t i = first; i < end; ++i, corner += 4) {
             const Quad& quad = quads[i];
-            Color32 own = quad.color && !isOne ? *quad.color * fade : common;
+            Color32 own = quad.color && !isOne ? HighlightIn(ofText, *quad.color) * fade : common;
             Vector3 start = quadsToTarget.Point(quad.place.Min()) + moved;
             const Vector3 toRight = right * quad.place.width, toTop = up * quad.place.height;
             const Vector2 low = quad.uv.Min(), high = quad.uv.Max();

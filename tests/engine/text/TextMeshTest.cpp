@@ -50,6 +50,18 @@ TEST_F(TextMeshTest, IsAsSharpAtEveryPlaceAndScale) {
     EXPECT_GT(resting, moving * 5 / 4);
 }
 
+TEST_F(TextMeshTest, HighlightsCanBeReadOnLightGround) {
+    layout.Set("<color=#fffb98>Hill</color>", {.size = 30, .lineHeight = 44});
+    auto brightest = [&](Color ofText) {
+        Bitmap drawn = Draw(Renderer::Flat(), {.color = ofText});
+        return std::max_element(drawn.Pixels(), drawn.Pixels() + drawn.Width() * drawn.Height(),
+                                [](Color32 a, Color32 b) { return a.g < b.g; })
+            ->g;
+    };
+    EXPECT_GT(brightest(Color::White), 240) << "as the markup says";
+    EXPECT_LT(brightest(Color::FromBytes(30, 27, 58)), 100);
+}
+
 TEST_F(TextMeshTest, ShowsTheFirstCharactersWhileATextIsTyped) {
     auto width = [&](int characters) {
         Bitmap drawn = Draw(Renderer::Flat(), {.visibleCharacters = characters});
@@ -66,7 +78,7 @@ TEST_F(TextMeshTest, ShowsTheFirstCharactersWhileATextIsTyped) {
 }
 
 TEST_F(TextMeshTest, HasOutlineShadowAndItsOwnColours) {
-    layout.Set("H<color=#00FF00>H</color>", {.size = 30, .lineHeight = 44});
+    layout.Set("H<color=#00C000>H</color>", {.size = 30, .lineHeight = 44});
     Bitmap drawn = Draw(Renderer::Flat(1, {10, 10}), {.color = {1, 0, 0, 0.5f},
                                                       .outlineWidth = 3,
                                                       .outline = {0, 0, 1, 1},
@@ -75,7 +87,7 @@ TEST_F(TextMeshTest, HasOutlineShadowAndItsOwnColours) {
     auto has = [&](Color32 color) { return Count(drawn, [=](Color32 c) { return c == color; }); };
     EXPECT_GT(has({0, 0, 128, 255}), 40) << "the outline, half seen as the text is";
     EXPECT_GT(has({128, 0, 64, 255}), 40) << "its own colour over that";
-    EXPECT_GT(has({0, 128, 64, 255}), 40) << "a tag's colour fades with the text";
+    EXPECT_GT(has({0, 96, 64, 255}), 40) << "a tag's colour fades with the text";
     EXPECT_GT(has({128, 128, 128, 255}), 40) << "the shadow";
 }
 
