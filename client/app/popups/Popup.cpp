@@ -29,7 +29,7 @@ Task<int> AskAsync(Question question) {
     auto pressed = std::make_shared<int>(0);
     const int count = int(question.buttons.size());
     for (int i = 0; i < count; ++i) {
-        const bool isPrimary = i == count - 1;
+        const bool isLast = i == count - 1, isPrimary = isLast && count > 1; // a notice only has a plain button
         Ptr<ButtonElement> button;
         if (i == question.tutorialButtonNum) {
             auto element = co_await popup->AddBottomTutorialButtonAsync(isPrimary);
@@ -39,7 +39,7 @@ Task<int> AskAsync(Question question) {
             button = co_await popup->AddDangerButtonAsync();
         else
             button = co_await popup->AddBottomButtonAsync(isPrimary);
-        popup->MakeCloseButton(*button, question.buttons[size_t(i)], isPrimary);
+        popup->MakeCloseButton(*button, question.buttons[size_t(i)], isLast);
         button->Button().OnClick().Subscribe([pressed, i] { *pressed = i; });
     }
     co_await popup->ShowAsync();

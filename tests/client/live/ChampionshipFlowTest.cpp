@@ -46,12 +46,12 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
     FailCall("IChampionshipService/StartAsync", ApiStatusCode::DailyLimitExceed, 1);
     ExpectError("IChampionshipService/StartAsync");
     Play();
-    Do({"tap PrimaryButtonElement", "wait ChampionshipDeckSelect", "enabled StartButton", "back", "expect 3 times"});
+    Do({"tap Popup/ButtonElement", "wait ChampionshipDeckSelect", "enabled StartButton", "back", "expect 3 times"});
 
     FailCall("IChampionshipService/FinishAsync", ApiStatusCode::LiveAlreadyEnded, 1);
     ExpectError("IChampionshipService/FinishAsync");
     Play();
-    Do({"tap PrimaryButtonElement", "wait ChampionshipSetlistSelect", "expect 2 times", "disabled InfoButton"});
+    Do({"tap Popup/ButtonElement", "wait ChampionshipSetlistSelect", "expect 2 times", "disabled InfoButton"});
 
     Repeat(3); // chosen for another live, which was not started
     Play();    // without a note
@@ -82,7 +82,7 @@ TEST_F(ChampionshipFlowTest, ASpecialStageThatDoesNotLoadLeavesTheTopAsItWas) {
     AnswerCall("CanEnterSpecialStage", ToMessagePack(true));
     FailCall("GetStatusWithRankAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("GetStatusWithRankAsync");
-    Do({"hold CupLogoButton for 2", "tap PrimaryButtonElement", "absent Front", "tap \"About the cup\""});
+    Do({"hold CupLogoButton for 2", "tap Popup/ButtonElement", "absent Front", "tap \"About the cup\""});
     EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, music);
     EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
 }

@@ -43,7 +43,7 @@ namespace {
 class LiveFlowTest : public LiveFixture {
   protected:
     static void EndTheSong() { OverrideRows<MusicMaster>(Format(R"({{"Id": {0}, "EndDate": 1}})", Song)); }
-    void AnswerPopup() { Do({"tap PrimaryButtonElement"}); }
+    void AnswerPopup() { Do({"tap Popup/ButtonElement"}); }
     /// Expects the title to appear and to stay.
     void ExpectTheTitle() {
         WaitFor<TitlePresenter>();

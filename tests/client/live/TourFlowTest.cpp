@@ -41,7 +41,7 @@ TEST_F(TourFlowTest, EveryLiveLeadsBackToItsTour) {
     FailCall("StartAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("IQuestService/StartAsync: status 121");
     Play();
-    Do({"tap PrimaryButtonElement", "expect First", "enabled StartButton"});
+    Do({"tap Popup/ButtonElement", "expect First", "enabled StartButton"});
 
     Repeat(3); // chosen for another live, which was not started
     Play();
@@ -93,7 +93,7 @@ TEST_F(TourFlowTest, APlayThatCannotBeBoughtIsNotPaid) {
 
     OpenTour();
     FailCall("IQuestService/RecoveryAsync", ApiStatusCode::ConditionNotSatisfied, 1);
-    Do({"tap \"Start\"", "tap \"Restore\"", "tap PrimaryButtonElement"});
+    Do({"tap \"Start\"", "tap \"Restore\"", "tap Popup/ButtonElement"});
     WaitFor<HomePresenter>();
     EXPECT_EQ(AskServer().Stocks().at(StockMaster::DiamondIds.front()), 100);
 }

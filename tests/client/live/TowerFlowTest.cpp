@@ -45,7 +45,7 @@ TEST_F(TowerFlowTest, EveryLiveLeadsBackToItsTower) {
     FailCall("ITowerService/StartAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("ITowerService/StartAsync");
     Play(false);
-    Do({"tap PrimaryButtonElement", "wait TowerDeckSelect"});
+    Do({"tap Popup/ButtonElement", "wait TowerDeckSelect"});
 
     Play(false);
     LeaveResults();
