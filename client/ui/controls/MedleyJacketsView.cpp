@@ -20,31 +20,35 @@ std::string GetJacketPath(int musicId, bool useOverwrite = false) {
 } // namespace
 
 void MedleyJacketsView::SetData(const std::vector<int>& musicIds) {
-    for (size_t i = 0; i < musicIds.size(); ++i)
-        Show(i, GetJacketPath(musicIds[i]));
+    std::vector<std::string> paths;
+    for (int musicId : musicIds)
+        paths.push_back(GetJacketPath(musicId));
+    Show(paths);
 }
 
 void MedleyJacketsView::SetData(const std::vector<std::shared_ptr<ChartModel>>& charts, bool useOverwrite) {
-    for (size_t i = 0; i < charts.size(); ++i)
-        Show(i, GetJacketPath(charts[i]->Master->MusicPrimaryKey, useOverwrite));
+    std::vector<std::string> paths;
+    for (const auto& chart : charts)
+        paths.push_back(GetJacketPath(chart->Master->MusicPrimaryKey, useOverwrite));
+    Show(paths);
 }
 
 void MedleyJacketsView::SetData(const GradeMusicListMaster& gradeMaster, int unlockedCount) {
-    for (size_t i = 0; i < _jackets.size(); ++i) {
-        if (i >= gradeMaster.Charts.size())
-            _jackets[i]->gameObject().SetActive(false);
-        else if (int(i) > unlockedCount && i < gradeMaster.IsHidden.size() && gradeMaster.IsHidden[i] == 1)
-            Show(i, HiddenJacketPath);
-        else
-            Show(i, GetJacketPath(ChartMaster::Get(gradeMaster.Charts[i])->MusicPrimaryKey));
+    std::vector<std::string> paths;
+    for (size_t i = 0; i < gradeMaster.Charts.size(); ++i) {
+        const bool isSecret = int(i) > unlockedCount && i < gradeMaster.IsHidden.size() && gradeMaster.IsHidden[i] == 1;
+        paths.push_back(isSecret ? HiddenJacketPath
+                                 : GetJacketPath(ChartMaster::Get(gradeMaster.Charts[i])->MusicPrimaryKey));
     }
+    Show(paths);
 }
 
-void MedleyJacketsView::Show(size_t index, std::string path) {
-    if (index >= _jackets.size())
-        return;
-    _jackets[index]->gameObject().SetActive(true);
-    BindAsync(TextureCache::Instance().GetOrLoadAsync(std::move(path)), *_jackets[index]).Forget();
+void MedleyJacketsView::Show(const std::vector<std::string>& paths) {
+    for (size_t i = 0; i < _jackets.size(); ++i) {
+        _jackets[i]->gameObject().SetActive(i < paths.size());
+        if (i < paths.size())
+            BindAsync(TextureCache::Instance().GetOrLoadAsync(paths[i]), *_jackets[i]).Forget();
+    }
 }
 
 } // namespace Zav

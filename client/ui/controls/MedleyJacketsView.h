@@ -10,10 +10,9 @@ namespace Zav {
 
 class ChartModel;
 
-/// The jackets of the songs of a medley, set list or grade, in a row.
+/// The jackets of the songs of a medley, set list or grade, in a row. Surplus jackets are hidden.
 class MedleyJacketsView : public Component {
   public:
-    // Surplus jackets are not changed.
     void SetData(const std::vector<int>& musicIds);
     /// With `useOverwrite`, temporary jackets of songs are used.
     void SetData(const std::vector<std::shared_ptr<ChartModel>>& charts, bool useOverwrite = false);
@@ -24,7 +23,7 @@ class MedleyJacketsView : public Component {
     FIELDS(many(4, _jackets))
 
   private:
-    void Show(size_t index, std::string path);
+    void Show(const std::vector<std::string>& paths);
 
     std::vector<Ptr<RawImage>> _jackets;
 };
