@@ -192,12 +192,17 @@ TEST_F(DeckSelectorTest, TheEventPanelGivesWayToANote) {
 TEST_F(DeckSelectorTest, ARaidShowsWhatItsBossFavours) {
     StartEvent(EventType::Raid, R"("CharacterIds": [6, 7])");
     Tables::Fill<RaidBossMaster>(R"([{"Id": 1, "EventId": 9, "SpecificBonusCharacterIds": [5, 6],
-                                      "BonusCardIds": [2, 8], "CardMatchParameterBonusIds": [1]}])");
+                                      "BonusCardIds": [2, 8], "CardMatchParameterBonusIds": [1]},
+                                     {"Id": 2, "EventId": 9, "BonusCardIds": [1, 2, 3, 4, 5, 6, 8]}])");
     Open(false, RaidBossMaster::Get(1));
     EXPECT_EQ(TextAt("Total"), "3300");
     EXPECT_EQ(TextAt("Bonuses/Other"), "Raid");
     EXPECT_EQ(CountFaces(), 3u);
     EXPECT_EQ(At("EventView").GetComponentsInChildren<CardIcon>().size(), 2u);
+
+    At("EventView/Bonus").GetComponent<DeckEventBonusView>()->SetSpecificBonusForRaidBossCard(*RaidBossMaster::Get(2));
+    EXPECT_TRUE(IsShown("CautionText"));
+    EXPECT_EQ(CountFaces() + At("EventView").GetComponentsInChildren<CardIcon>().size(), 0u);
 }
 
 } // namespace

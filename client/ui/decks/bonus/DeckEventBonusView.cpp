@@ -95,12 +95,12 @@ void DeckEventBonusView::SetSpecificBonusForRaidBossCard(const RaidBossMaster& b
         characterIds.insert(characterIds.end(), bonus->CharacterIds.begin(), bonus->CharacterIds.end());
     std::erase_if(characterIds,
                   [seen = std::make_shared<std::set<int>>()](int id) { return !seen->insert(id).second; });
-    if (SetSpecificView(EventType::Raid, characterIds, boss.BonusCardIds))
-        return;
-
-    SetCharacters(characterIds);
     for (const auto& icon : std::exchange(_cardIcons, {}))
         icon->gameObject().Destroy();
+    if (SetSpecificView(EventType::Raid, characterIds, boss.BonusCardIds))
+        return SetCharacters({});
+
+    SetCharacters(characterIds);
     for (int cardId : boss.BonusCardIds) {
         CardIcon& icon = *_cardIcons.emplace_back(Clone(*_cardIconBase));
         icon.gameObject().SetActive(true);
