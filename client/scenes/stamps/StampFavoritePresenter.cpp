@@ -122,8 +122,8 @@ Task<> StampFavoritePresenter::FilterAsync() {
     const auto popup = co_await PopupCreator::CreateAsync<CharacterFilterPopup>();
     popup->OnSaveOther().Subscribe(
         [](bool isOn) { CharacterFilterForStampSaveData::Load().SaveOtherToggleSetting(isOn); });
-    co_await popup->ShowAsync(_filter, true);
     popup->InitializeOthersToggle(CharacterFilterForStampSaveData::Load().IsOtherSetting);
+    co_await popup->ShowAsync(_filter, true);
     const CancellationToken destroyed = DestroyToken();
     co_await popup->WaitHideAsync();
     destroyed.ThrowIfCanceled();

@@ -4,6 +4,13 @@ tap MenuButton
 tap StampFavoriteButton
 wait StampFavorite
 look empty
+tap SortTypeButton/SortTypeButton
+tap OtherCheckToggle
+tap Popup/"OK"
+tap SortTypeButton/SortTypeButton
+look filter
+tap OtherCheckToggle
+tap Popup/"OK"
 tap StampCarousel/CellBase#1
 tap FavoriteStamps/CellBase#1
 tap StampCarousel/CellBase#3
