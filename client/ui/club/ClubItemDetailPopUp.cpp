@@ -46,6 +46,8 @@ Task<> ClubItemDetailPopUp::OpenAsync(std::shared_ptr<ClubItem> item, bool showN
     co_await ShowPopupAsync<ClubItemDetailPopUp>(item, showNextLevelData, onUpdate, isClubCustomize);
 }
 
+bool ClubItemDetailPopUp::IsOwn() const { return GetOrDefault(Player::Data()->ClubItems(), _item->Id) == _item; }
+
 int ClubItemDetailPopUp::MaxReachableEffectIndex() const {
     return ClubItem::GetMaxEffectIndex(_item->Master()->MaxLevel());
 }
@@ -63,7 +65,8 @@ Task<> ClubItemDetailPopUp::ShowAsync(std::shared_ptr<ClubItem> item, bool showN
     MakeCloseButton(*close, DefinedGameTextType::Close, false);
     JoinTutorial(*close, TutorialButtonType::ClubBoost_Close, *this);
     const auto master = _item->Master();
-    if (!_showNextLevelData && master->GetDetail(_item->Level + 1)) {
+    const bool isForSale = IsOwn() || _item->Level == 0;
+    if (!_showNextLevelData && isForSale && master->GetDetail(_item->Level + 1)) {
         const auto upgrade = co_await AddBottomTutorialButtonAsync(true);
         upgrade->SetText(ToText(DefinedGameTextType::Upgrade));
         AddSE(upgrade->Button().OnClick()).Subscribe([this] { UpgradeAsync().Forget(); });
@@ -96,9 +99,8 @@ void ClubItemDetailPopUp::BindButtons() {
     for (const auto& button : {_specialButton, _specialButtonOn})
         AddSE(button->OnClick()).Subscribe([this] { SwitchEffectAsync().Forget(); });
 
-    const bool isOwn = GetOrDefault(Player::Data()->ClubItems(), _item->Id) == _item;
-    _favoriteOnButton->gameObject().SetActive(isOwn);
-    _favoriteOffButton->gameObject().SetActive(isOwn && _item->IsFavorite);
+    _favoriteOnButton->gameObject().SetActive(IsOwn());
+    _favoriteOffButton->gameObject().SetActive(IsOwn() && _item->IsFavorite);
     for (const auto& button : {_favoriteOnButton, _favoriteOffButton})
         AddSE(button->OnClick()).Subscribe([this] { SwitchFavoriteAsync().Forget(); });
     AddSE(_demoButton->OnClick()).Subscribe([this] { ShowLiveDemoAsync(_item).Forget(); });
@@ -120,7 +122,7 @@ Task<> ClubItemDetailPopUp::SwitchEffectAsync() {
         co_return;
     const Disposing end = Disposable([this] { _isChanging = false; });
     const int next = (_item->EffectIndex + 1) % (_item->MaxEffectIndex() + 1);
-    if (_isClubCustomize)
+    if (_isClubCustomize && IsOwn())
         co_await ApiClient::Create<IClubService>().SetEffectTypeAsync(_item->Id, next);
     _item->EffectIndex = next;
     RenderSpecialButtons();

@@ -12,8 +12,8 @@ class ClubItemDetailPopUp : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
     /// Completes when the popup is open. With `showNextLevelData` it compares the next level and offers no upgrade.
-    /// `onUpdate` runs after every change. With `isClubCustomize`, changes of the effect are saved in the player's
-    /// club; otherwise they are only a preview.
+    /// `onUpdate` runs after every change. With `isClubCustomize`, changes of the player's own item are saved;
+    /// otherwise they are only a preview.
     Task<> ShowAsync(std::shared_ptr<ClubItem> item, bool showNextLevelData, std::function<void()> onUpdate,
                      bool isClubCustomize);
     /// Creates and shows the popup.
@@ -34,6 +34,8 @@ class ClubItemDetailPopUp : public ZavPopupContentBase {
     Task<> SwitchEffectAsync();
     Task<> SwitchFavoriteAsync();
     Task<> UpgradeAsync();
+    /// False for a preview, and for the item of another player.
+    bool IsOwn() const;
     /// The highest special effect that the item can reach.
     int MaxReachableEffectIndex() const;
 

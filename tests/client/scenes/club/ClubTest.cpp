@@ -7,6 +7,7 @@
 #include "client/scenes/club/MyClubView.h"
 #include "client/scenes/club/guestbook/GuestBookPresenter.h"
 #include "client/scenes/club/share/SharePopups.h"
+#include "client/ui/club/ClubItemDetailPopUp.h"
 #include "client/ui/club/ClubVisitPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/wire/MessagePack.h"
@@ -72,6 +73,14 @@ TEST_F(ClubTest, ALayoutAppearsAtOnce) {
     }
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(ShownItems(), ItemsOf(3));
+}
+
+TEST_F(ClubTest, TheItemsOfOthersAreNotForSale) {
+    OpenClub(SomebodyElse);
+    Do({"tap Features/ItemListButton", "settle", "hold Popup/List/Item", "settle"});
+    EXPECT_TRUE(IsShown<ClubItemDetailPopUp>());
+    EXPECT_FALSE(Shows("FavoriteOnButton"));
+    Do({"absent \"Upgrade\""});
 }
 
 TEST_F(ClubTest, ARefusedLayoutIsNotShown) {
