@@ -126,7 +126,7 @@ void RequireClub(Player& player, const LiveStarted& live) {
 void RememberPlay(Player& player, const LiveFinished& live) {
     auto& visits = player.State<GuestBookVisits>();
     visits.owner = 0;
-    if (!live.start.DJBoothData || !live.isCleared)
+    if (!live.start.DJBoothData)
         return;
     const ScoreData& play = live.finish.ScoreData;
     const EvaluationCounts counts = play.GetEvaluationCounts();

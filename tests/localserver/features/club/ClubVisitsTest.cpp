@@ -21,12 +21,12 @@ class ClubVisitsTest : public SampleServerTest {
     IHomeService home() { return IHomeService{client}; }
 
     /// Plays songs of that club, and returns the number of the play.
-    int64_t PlayAt(int64_t owner) {
+    int64_t PlayAt(int64_t owner, int hp = 1000) {
         LiveStartRequest start{.VoltageUseCount = 1, .DeckId = 1, .DJBoothData = DJBoothLiveData{owner, "Night set"}};
         start.ChartIds = {ChartMaster::First()->Id};
         const int64_t playIdx = Run(ILiveService{client}.StartSoloLiveAsync(start)).PlayIdx;
         LiveFinishRequest finish{.PlayIdx = playIdx};
-        finish.ScoreData = {.Hp = 1000, .Score = 4321, .MaxCombo = 12, .PerfectCount = 12};
+        finish.ScoreData = {.Hp = hp, .Score = 4321, .MaxCombo = 12, .PerfectCount = 12};
         Run(ILiveService{client}.FinishAsync(finish));
         return playIdx;
     }
@@ -84,6 +84,11 @@ TEST_F(ClubVisitsTest, OnlyWhoHasPlayedThereWritesInAGuestBook) {
 
     Run(booths().DeleteScoreLogAsync(log.Id));
     EXPECT_EQ(Run(booths().GetScoreLogAsync(Visited)).Logs.size(), count);
+}
+
+TEST_F(ClubVisitsTest, WhoFailsASongMayWriteAboutItToo) {
+    Run(booths().AddScoreLogAsync(PlayAt(Visited, 0), 0, "Too hard for me"));
+    EXPECT_EQ(Run(booths().GetScoreLogAsync(Visited)).Logs.back().Comment, "Too hard for me");
 }
 
 TEST_F(ClubVisitsTest, OthersEntriesCanBeReportedOnceButNotDeleted) {
