@@ -5,6 +5,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/club/customize/ClubDeckHelper.h"
 #include "client/scenes/club/customize/ClubItemListViews.h"
+#include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::ClubCustomizeBulkPresenter)
 
@@ -36,6 +37,7 @@ Task<> ClubCustomizeBulkPresenter::PlaceAsync(std::shared_ptr<ClubItem> item) {
 }
 
 Task<> ClubCustomizeBulkPresenter::DecideAsync() {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // a second tap would go back twice
     if (IsChanged()) {
         const ClubDeck deck = _model->CurrentDeck();
         co_await ClubDeckHelper::SaveAsync(deck);
