@@ -88,9 +88,11 @@ Task<> ClubPresenter::InitializeAsync(std::shared_ptr<Context> context) {
 Task<> ClubPresenter::FurnishAsync() {
     const bool isMineClub = IsMineClub();
     const auto showsEffect = [isMineClub](const ClubItemObject& item) { return !isMineClub || item.IsAlwaysAnimate; };
-    const OrderedMap<int, int> noClothes;
-    const auto clothIds = _data->MainDeck->GetClothCardIds(isMineClub ? Player::Data()->CharacterClothes : noClothes);
-    co_await _background->SetAsync(clothIds, std::make_shared<Club>(_data->Club), Card::SDPose::Normal, showsEffect);
+    if (isMineClub) // not from `_data`, because the player may have chosen another layout since
+        co_await _background->SetAsync({}, nullptr, Card::SDPose::Normal, showsEffect);
+    else
+        co_await _background->SetAsync(_data->MainDeck->GetClothCardIds({}), std::make_shared<Club>(_data->Club),
+                                       Card::SDPose::Normal, showsEffect);
     _background->ToggleEffectAll(showsEffect);
     _background->ResetScreenFramePosition();
     _background->DeactivateStaticBackground();

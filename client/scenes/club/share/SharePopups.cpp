@@ -89,6 +89,7 @@ Task<> ClubSharePopup::ShowAsync() {
         co_return;
     }
     const DJBoothMedley medley = *published;
+    _hasChangedRoom = true;
     co_await FurnishOwnClubAsync();
     _shareView = co_await ShareView::RenderAsync(medley, true);
     _preview->SetTexture(_shareView->Picture());
@@ -107,10 +108,9 @@ Task<> ClubSharePopup::ShowAsync() {
 }
 
 void ClubSharePopup::OnDestroy() {
-    if (!_shareView)
-        return;
-    _shareView->gameObject().Destroy();
-    if (auto* club = dynamic_cast<ClubPresenter*>(SceneManager::CurrentScene().Get()))
+    if (_shareView)
+        _shareView->gameObject().Destroy();
+    if (auto* club = dynamic_cast<ClubPresenter*>(SceneManager::CurrentScene().Get()); club && _hasChangedRoom)
         club->FurnishAsync().Forget();
 }
 

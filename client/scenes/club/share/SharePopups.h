@@ -33,6 +33,7 @@ class ClubSharePopup : public FullScreenPopupContentBase {
     Ptr<RawImage> _preview;
     Ptr<Button> _shareButton, _closeButton;
     Ptr<ShareView> _shareView;
+    bool _hasChangedRoom = false;
 };
 
 } // namespace Zav

@@ -75,6 +75,15 @@ TEST_F(ClubTest, ALayoutAppearsAtOnce) {
     EXPECT_EQ(ShownItems(), ItemsOf(3));
 }
 
+TEST_F(ClubTest, TheRoomKeepsItsLayoutAfterSharing) {
+    OpenClub();
+    Do({"tap DeckSelector/NextArrow", "settle"});
+    Run(ShowPopupAsync<ClubSharePopup>());
+    Do({"settle", "tap ClubSharePopup/CloseButton", "settle"});
+    EXPECT_FALSE(Scenes::Find<ClubSharePopup>());
+    EXPECT_EQ(ShownItems(), ItemsOf(2));
+}
+
 TEST_F(ClubTest, TheItemsOfOthersAreNotForSale) {
     OpenClub(SomebodyElse);
     Do({"tap Features/ItemListButton", "settle", "hold Popup/List/Item", "settle"});
