@@ -1,5 +1,6 @@
 #include "client/app/ApplicationManager.h"
 
+#include "client/app/sound/MusicPause.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/live/score/IEvaluated.h"
 #include "engine/core/Scene.h"
@@ -41,7 +42,7 @@ void ApplicationManager::SetBackgroundPause(bool isResting) {
     if (isResting)
         _timeScale = Time::Scale();
     Time::SetScale(isResting ? 0 : _timeScale);
-    SoundPlayer::BGM().TogglePause(isResting);
+    SoundPlayer::BGM().TogglePause(isResting || MusicPause::IsActive());
     onResting->Publish(isResting);
 }
 

@@ -1,5 +1,6 @@
 #include "client/live/options/LatencyAdjustPopup.h"
 
+#include "client/app/sound/MusicPause.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "framework/sound/CriUtility.h"
 
@@ -37,11 +38,10 @@ Task<std::optional<float>> LatencyAdjustPopup::ShowAsync(float currentLatency) {
 
     if (_player.SetCue(Zarodor::Sound::CriUtility::GetOrAddAcb(CueSheetName, 0), 0))
         _playback = SoundPlayer::PlayWithTimeStretch(_player);
-    SoundPlayer::BGM().TogglePause(true);
-    const Disposing restoreMusic = Disposable([playback = _playback] {
+    const MusicPause music;
+    const Disposing beat = Disposable([playback = _playback] {
         playback.StopAtOnce();
         CueSheets::Remove(CueSheetName);
-        SoundPlayer::BGM().TogglePause(false);
     });
 
     co_await AddCancelButtonAsync();

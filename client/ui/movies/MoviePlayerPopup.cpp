@@ -1,6 +1,7 @@
 #include "client/ui/movies/MoviePlayerPopup.h"
 
 #include "client/app/AndroidBackKey.h"
+#include "client/app/sound/MusicPause.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/ui/movies/MovieFiles.h"
 #include "framework/popup/PopupElements.h"
@@ -13,8 +14,7 @@ Task<> MoviePlayerPopup::ShowAsync(std::string movieFilePath, LoadingTipsTimingC
                                    std::string title, std::function<void()> onPreplayMovie) {
     if (!co_await DownloadMovieAsync(movieFilePath, timingCategory))
         co_return;
-    SoundPlayer::BGM().TogglePause(true);
-    const Disposing music = Disposable([] { SoundPlayer::BGM().TogglePause(false); });
+    const MusicPause music;
     if (onPreplayMovie)
         onPreplayMovie();
     const auto popup = co_await PopupCreator::CreateAsync<MoviePlayerPopup>();

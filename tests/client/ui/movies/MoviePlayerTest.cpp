@@ -4,6 +4,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/ui/movies/MoviePlayerPopup.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/Label.h"
@@ -141,6 +142,11 @@ TEST_F(MoviePlayerTest, ThePopupLoopsUntilItIsClosed) {
     EXPECT_EQ(Movie().Status(), MovieStatus::Playing);
     EXPECT_GT(Movie().Time(), 3'000'000);
     EXPECT_LT(Mixer::Main().Level(Mixer::Output), 0.001f);
+    ApplicationEvents::SetFocus(false);
+    RunFrames(30);
+    ApplicationEvents::SetFocus(true);
+    RunFrames(30);
+    EXPECT_LT(Mixer::Main().Level(Mixer::Output), 0.001f) << "the music returned before the popup was closed";
     Answer(0);
     ExpectEndsAndRestoresAll(shown);
     EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.001f);
