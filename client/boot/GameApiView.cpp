@@ -58,8 +58,10 @@ void GameApiView::GoToSugorokuMapSelect() {
     AdvPlayer::Cancel();
     PopupWaits::Cancel();
     PopupRoot::DestroyAllPopups();
-    SceneManager::ClearBackSceneStack();
-    SceneManager::LoadSceneAsync<SugorokuMapSelectPresenter>().Forget();
+    // The list itself clears the back stack. A screen that was still loading fails now, which restores the stack.
+    SceneManager::LoadSceneAsync<SugorokuMapSelectPresenter>([](SugorokuMapSelectPresenter&) {
+        SceneManager::ClearBackSceneStack();
+    }).Forget();
 }
 
 } // namespace Zav

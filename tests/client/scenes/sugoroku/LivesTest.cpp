@@ -129,9 +129,11 @@ TEST_F(SugorokuLivesTest, AMapThatHasClosedDuringTheSongLeadsToTheList) {
     Enter(Versus, SugorokuBlockType::Versus);
     const auto result = WinLive();
     FailCall("SugorokuStartAsync", ApiStatusCode::SugorokuMapTermNotValid);
+    SceneManager::PushSceneLoadStack<SugorokuMapViewPresenter>(); // the closed board, where the live was chosen
     result->LiveStartInfo->Mode().LeaveAsync(result).Forget();
     Answer("no longer available", "OK");
     WaitFor<SugorokuMapSelectPresenter>();
+    EXPECT_FALSE(SceneManager::CanBack());
 }
 
 TEST_F(SugorokuLivesTest, AShortLiveCannotBeLeftAndAnEndedMapLeadsHome) {
