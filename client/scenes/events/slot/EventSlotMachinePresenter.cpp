@@ -21,6 +21,7 @@
 #include "client/scenes/events/slot/SlotRewardListPopup.h"
 #include "client/ui/events/slot/EventSlotBonusTimeView.h"
 #include "client/ui/events/slot/SlotCommonView.h"
+#include "client/ui/modules/BackButtonModule.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "engine/device/ScreenSleep.h"
@@ -98,7 +99,7 @@ Task<> EventSlotMachinePresenter::CloseAsync() {
 // ---- buttons
 
 void EventSlotMachinePresenter::BindButtons() {
-    AddSE(_backButton->OnClick(), OutgameSE::PrevButton).Subscribe([] { SceneManager::BackAsync().Forget(); });
+    AddSE(_backButton->OnClick(), OutgameSE::PrevButton).Subscribe(&BackButtonModule::CheckAndBack);
     AddSE(_rewardInfoButton->OnClick()).Subscribe([] { ShowPopupAsync<SlotRewardListPopup>().Forget(); });
     AndroidBackKey::RegisterCallback([this] { return PressBackKey(); },
                                      [screen = Ptr<EventSlotMachinePresenter>(*this)] { return !screen; });

@@ -64,6 +64,14 @@ TEST_F(SlotMachineTest, APrizeIsSeenEvenIfNothingElseOfTheSpinCanBeLoaded) {
         "enabled PlayButton"});
 }
 
+/// An invitation link empties the back stack, even if it only opens a popup.
+TEST_F(SlotMachineTest, TheWayBackLeadsHomeWhenTheBackStackIsEmpty) {
+    OpenMachine();
+    SceneManager::ClearBackSceneStack();
+    Do({"back"});
+    WaitFor<HomePresenter>();
+}
+
 TEST_F(SlotMachineTest, TheBackKeyEndsAutomaticPlayAfterTheSpin) {
     OpenMachine();
     AnswerSpin(Loss, 21, EveryTime);
