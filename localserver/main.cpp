@@ -2,7 +2,9 @@
 #include "engine/storage/FileHandle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/wire/Json.h"
 #include "framework/assetmanagement/MasterLoader.h"
+#include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 
 #include <charconv>
@@ -22,7 +24,8 @@ constexpr const char* Help = R"(zav-server [OPTIONS]
   --commands      read lines from standard input, and answer each with "ok": "clock DATE", "clock event NAME" (which also
                   answers the new time), "advance SECONDS", "fail CALLS STATUS" and "fail downloads COUNT", which hold
                   for the next ones; "room cut", "room freeze", "room refuse" and "room heal" for the next message of a
-                  hub, which is neither a heartbeat nor a score
+                  hub, which is neither a heartbeat nor a score; "account ID" answers what that player gets at login,
+                  as JSON
   --content DIR   hand out what was packed there, and not build/content
   --event NAME    begin on the third day of a sample event, such as "poker"
   --headless      keep nothing after the end, unless there is a --home
@@ -165,6 +168,11 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
             if (fault == faults.end())
                 return "unknown command " + line;
             hubFault = fault->second;
+        } else if (name == "account") {
+            std::string record;
+            server.EditPlayer(ParseNumber<int64_t>(value, "the id of a player"),
+                              [&](const LocalServer::Player& player) { record = ToJson(player.data); });
+            return "ok " + record;
         } else if (name == "fail" && value.starts_with("downloads "))
             faults.downloads = ParseNumber<int>(value.substr(value.find(' ') + 1), "a count");
         else if (name == "fail") {

@@ -3,9 +3,11 @@
 #include "client/api/ApiClient.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/data/account/PerLogin.h"
+#include "client/data/player/Player.h"
 #include "client/data/player/PlayerStamina.h"
 #include "engine/core/Log.h"
 #include "engine/sound/Mixer.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/services/ILiveService.h"
 
 TYPE_NAME(Zav::DJSimulatorSaveData)
@@ -14,6 +16,16 @@ namespace Zav {
 namespace {
 
 PerLogin<DJSimulatorSaveData> current{&DJSimulatorSaveData::Load};
+
+/// A set counts as a clear of each of its songs, which the server does not answer.
+void CountClears(const std::vector<int>& musicIds) {
+    auto& records = Player::Edit().ChartClearInfos;
+    for (const int musicId : std::set(musicIds.begin(), musicIds.end())) {
+        auto& record = records[ChartMaster::Get(musicId, ChartDifficulty::Easy)->Id];
+        record = std::make_shared<ClearInfo>(record ? *record : ClearInfo());
+        ++record->ClearCount;
+    }
+}
 
 } // namespace
 
@@ -35,6 +47,7 @@ Task<> DJSimulatorSaveData::ReportAsync() {
     const std::vector<int> songs = Current()._playMusicIds;
     try {
         co_await ApiClient::Create<ILiveService>().SaveDJSimulatorMusicAsync(Current().PlayId, songs);
+        CountClears(songs);
     } catch (const RpcException& error) {
         if (ErrorHandlingFilter::Shows(error.StatusCode()))
             throw;

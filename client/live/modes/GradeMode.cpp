@@ -54,8 +54,11 @@ class GradeMode : public LiveMode {
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel> model,
                                  LiveFinishRequest request) const override {
         auto record = Zarodor::Extensions::GetOrDefault(Player::Data()->ChartClearInfos, FirstChartId(*live));
-        if (request.ScoreData.Hp > 0)
-            record = std::make_shared<ClearInfo>(co_await ApiClient::Create<IGradeService>().FinishAsync(request));
+        if (request.ScoreData.Hp > 0) {
+            const ClearInfo answer = co_await ApiClient::Create<IGradeService>().FinishAsync(request);
+            if (answer.ClearCount > 0 || answer.Score > 0) // otherwise there is no record of the chart
+                record = std::make_shared<ClearInfo>(answer);
+        }
         GradeData::Current().Life = model->HP();
         co_return LiveResult{.Cards = GetCards(*live), .ClearInfos = {{FirstChartId(*live), record}}};
     }

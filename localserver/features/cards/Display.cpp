@@ -28,6 +28,18 @@ std::shared_ptr<Card> ChangeIllustType(Player& player, int cardId, CardIllustTyp
     return std::make_shared<Card>(card);
 }
 
+/// The figure on the profile is that of its card, or else of the main deck's first.
+void ShowFigureOf(Player& player, std::shared_ptr<Card> card) {
+    if (const auto deck = player.data.MainDeckMainCards(); !card && !deck.empty())
+        card = deck.front();
+    auto& figure = player.data.Profile->ProfileLive2D;
+    if (!figure)
+        figure = UserDisplayLive2D{.BackgroundId = UserDisplayLive2D::CafeBackgroundId};
+    const bool isChosen = player.data.Profile->FavoriteCardConfig.EnableUserCloth;
+    figure->ClothId =
+        !card ? 0 : card->Master()->GetClothCardId(isChosen ? player.data.CharacterClothes : OrderedMap<int, int>());
+}
+
 UpdateFavoriteCardResponse UpdateFavoriteCards(Player& player, const std::vector<int>& cardIds,
                                                const FavoriteCardConfig& config, int uiCardId) {
     constexpr size_t MaxCards = 32; // far more than any screen offers
@@ -46,6 +58,7 @@ UpdateFavoriteCardResponse UpdateFavoriteCards(Player& player, const std::vector
     profile.FavoriteCards.assign(cards.begin() + 1, cards.end());
     profile.FavoriteCardConfig = config;
     profile.UiCard = uiCard;
+    ShowFigureOf(player, profile.ProfileCard);
     return {profile.ProfileCard, profile.FavoriteCards, config, uiCard};
 }
 

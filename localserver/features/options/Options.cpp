@@ -27,8 +27,10 @@ struct SoundPresets {
 
 std::vector<LiveSE>& GetPresets(Player& player) {
     auto& presets = player.State<SoundPresets>().presets;
-    for (int id = int(presets.size()) + 1; id <= LiveSE::MaxDeckCount; ++id)
+    for (int id = int(presets.size()) + 1; id <= LiveSE::MaxDeckCount; ++id) {
         presets.push_back({.PresetId = id, .Name = Format("Preset {0}", id), .LiveSEIds = {}, .IsActive = id == 1});
+        LiveSE::AddDefaultSEToEmptyLiveSEs(presets.back().LiveSEIds);
+    }
     return presets;
 }
 
@@ -54,6 +56,7 @@ void SetPreset(Player& player, LiveSE edited) {
                 player.data.Inventory.LiveSEPacks.contains(sound->LiveSEPackId));
     }
     preset.LiveSEIds = std::move(edited.LiveSEIds);
+    LiveSE::AddDefaultSEToEmptyLiveSEs(preset.LiveSEIds);
     if (preset.IsActive)
         Activate(player, preset.PresetId);
 }
@@ -82,7 +85,10 @@ FEATURE(PlayerOptions) {
     feature.Answer(&ILiveSEService::SetAsync, Activate);
     feature.Answer(&ILiveSEService::SetPresetAsync, SetPreset);
     feature.Answer(&ILiveSEService::BuyAsync, Buy);
-    feature.On<AccountCreated>([](Player& player, auto&) { player.data.Inventory.LiveSEPacks.insert(DefaultPackId); });
+    feature.On<AccountCreated>([](Player& player, auto&) {
+        player.data.Inventory.LiveSEPacks.insert(DefaultPackId);
+        LiveSE::AddDefaultSEToEmptyLiveSEs(player.data.LiveSEs);
+    });
     feature.On<VeteranPrepared>([](Player& player, auto&) {
         for (const auto& pack : LiveSEPackMaster::GetList())
             if (!pack->PurchaseMaster())

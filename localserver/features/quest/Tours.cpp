@@ -63,6 +63,16 @@ std::vector<QuestMapStatus> GetStatus(Player& player) {
     return all;
 }
 
+/// Also tells the client's record which tours need no reminder before they end.
+std::vector<QuestMapStatus> ShowStatus(Player& player) {
+    auto statuses = GetStatus(player);
+    player.data.ClearedQuestIds.clear();
+    for (const auto& status : statuses)
+        if (status.IsAllClear())
+            player.data.ClearedQuestIds.push_back(status.Id);
+    return statuses;
+}
+
 /// The tours' bubble has a category for each kind of reset.
 UnclearedQuestCategoryResponse GetUnclearedCategories(Player& player) {
     std::set<int> categories;
@@ -185,7 +195,8 @@ void PrepareVeteran(Player& player) {
 } // namespace
 
 FEATURE(Tours) {
-    feature.Answer(&IQuestService::GetStatusAsync, GetStatus);
+    feature.Answer(&IQuestService::GetStatusAsync, ShowStatus);
+    feature.On<LoggedIn>([](Player& player, auto&) { ShowStatus(player); });
     feature.Answer(&IQuestService::GetUnclearedCategoriesAsync, GetUnclearedCategories);
     feature.Answer(&IQuestService::GetTourRandomMusicAsync, DrawMusic);
     feature.Answer(&IQuestService::RecoveryAsync, Recover);

@@ -6,6 +6,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -45,6 +46,7 @@ PREVIEW(CardStackWithStock) {
 
 /// A card whose story is locked.
 PREVIEW(NewCardDetail) {
+    PretendAccount();
     const auto card = FindCard(
         [](const Card& each) { return EpisodeMaster::GetOrDefault({EpisodeCategory::Card, each.Id}) != nullptr; });
     card->Affection = 0;
@@ -60,6 +62,7 @@ PREVIEW(FeaturedCardDetail) {
 
 /// A card whose skill the board game has replaced.
 PREVIEW(ReplacedSkillCardDetail) {
+    PretendAccount();
     const auto card = FindCard([](const Card& each) { return each.Master()->SkillId != 6; });
     card->SugorokuUpdateParameter = {.SkillId = 6};
     return OpenAsync<CardDetailPresenter>(card);

@@ -67,6 +67,7 @@ Task<> WinBattleAsync(int aggregationId) {
     const auto service = ApiClient::Create<ILiveService>();
     const auto live = co_await service.StartSoloLiveAsync({.ChartIds = {Chart}, .EventAggregationId = aggregationId});
     co_await service.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = Score}});
+    co_await Player::InitializeAsync({}); // the result has passed the game's copy of the account by
 }
 
 /// Plays a run up to an opponent, and chooses a song for the battle.

@@ -7,6 +7,7 @@
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/MusicMaster.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -17,7 +18,7 @@ PREVIEW(SongTabs) {
 }
 
 PREVIEW(SongsWithoutTickets) {
-    Player::Data()->Inventory.Stocks[GetValue(CommonValueType::UnlockVanticDefaultStockId)] = 0;
+    PretendAccount().Stocks()[GetValue(CommonValueType::UnlockVanticDefaultStockId)] = 0;
     co_await SingleMusicSelectPresenter::LoadFreeLiveAsync();
 }
 

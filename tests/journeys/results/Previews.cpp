@@ -13,6 +13,7 @@
 #include "engine/draw/Camera.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/UserExpMaster.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -39,7 +40,7 @@ PREVIEW(ResultBeforeStory) {
                 cards.push_back(id);
                 break;
             }
-    std::ranges::copy(cards, Player::Data()->UserDecks.at(data->LiveStartInfo->DeckId)->CardIds.begin());
+    std::ranges::copy(cards, PretendAccount().UserDecks.at(data->LiveStartInfo->DeckId)->CardIds.begin());
     return LiveResultPresenterBase::LoadAsync<LiveResultScorePresenter>(data);
 }
 

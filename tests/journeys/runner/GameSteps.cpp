@@ -3,17 +3,24 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/hubs/HubConnection.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/data/player/Player.h"
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/SoundManager.h"
+#include "client/live/results/LiveResultScoreGaugePresenter.h"
+#include "client/live/results/exp/LiveResultExpPresenter.h"
+#include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "engine/core/FrameCost.h"
+#include "engine/core/Text.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
 #include "engine/input/TouchScript.h"
 #include "engine/storage/Folders.h"
+#include "engine/wire/Json.h"
 #include "framework/input/InputBlockController.h"
 #include "tests/client/live/RobotPlayer.h"
+#include "tests/journeys/runner/Differences.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
 #include "tests/support/Browser.h"
@@ -137,15 +144,78 @@ Task<> SignInAsync(Walkthrough::Step step) {
         co_await SignInWithBrowserAsync(OtherPrograms::Opened().back(), step.argument.substr(Words.size())));
 }
 
+using Differences = std::vector<std::string>;
+
+std::shared_ptr<UserResponse> pretended;
+
+std::string DescribeDifferences(const Differences& differences) {
+    constexpr size_t MostShown = 12;
+    std::string text = "the game's copy of the account differs from the server's:";
+    for (size_t i = 0; i < std::min(differences.size(), MostShown); ++i)
+        text += "\n    " + differences[i];
+    return differences.size() > MostShown ? text + Format("\n    and {0} more", differences.size() - MostShown) : text;
+}
+
+/// What may differ.
+bool IsIntended(const std::string& difference) {
+    const auto isAnyOf = [&](std::initializer_list<std::string_view> fields) {
+        return std::ranges::any_of(fields, [&](std::string_view field) { return difference.starts_with(field); });
+    };
+    // The results of a song count up levels and bonds, so the game stores these only on the page that shows them. There
+    // it compares the charts' records with those before a set in the DJ simulator.
+    if (Scenes::Find<LiveMainPresenter>() || Scenes::Find<LiveResultScoreGaugePresenter>() ||
+        Scenes::Find<LiveResultScorePresenter>())
+        return isAnyOf({"Profile.Level", "Profile.ProfileCard", "Profile.FavoriteCards", "Profile.UiCard",
+                        "Inventory.Cards", "UnitLevels"});
+    if (Scenes::Find<LiveResultExpPresenter>())
+        return isAnyOf({"ChartClearInfos"});
+    // Only the result of a recording has this score.
+    return Contains(difference, ".EventRaveRecordingLivePrevScore: ");
+}
+
+/// An answer may be on its way.
+Task<> RequireNoneSoonAsync(std::function<Differences()> find) {
+    constexpr double LongestAnswer = 3;
+    Differences differences = find();
+    for (const double end = Time::RealNow() + LongestAnswer; !differences.empty(); differences = find()) {
+        if (Time::RealNow() >= end)
+            throw Error(DescribeDifferences(differences));
+        co_await RealDelay(0.25);
+    }
+}
+
+Task<> ThenAsync(Task<> first, std::function<void()> second) {
+    co_await first;
+    second();
+}
+
 } // namespace
+
+Task<> RequireSameAccountAsync(ServerProcess* server) {
+    if (!server)
+        return Done();
+    return RequireNoneSoonAsync([server]() -> Differences {
+        if (!Player::Data() || Player::Data() == pretended)
+            return {};
+        const std::string account = server->Command(Format("account {0}", Player::Data()->Profile->Id));
+        Differences differences = FindDifferences(*Player::Data(), FromJson<UserResponse>(account));
+        std::erase_if(differences, IsIntended);
+        return differences;
+    });
+}
+
+UserResponse& PretendAccount() {
+    pretended = Player::Data();
+    return Player::Edit();
+}
 
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
     walkthrough.SetBusyTest([] { return Zarodor::Input::InputBlockController::IsBlocking(); });
     walkthrough.Define("open", OpenAsync);
     walkthrough.Define("clock", [server](Walkthrough::Step step) {
-        MoveClock(server, step.argument);
-        return Done();
+        return ThenAsync(RequireSameAccountAsync(server), [=] { MoveClock(server, step.argument); });
     });
+    walkthrough.Define("same", [server](Walkthrough::Step) { return RequireSameAccountAsync(server); });
     walkthrough.Define("room", [server](Walkthrough::Step step) {
         DisturbRoom(server, step.argument);
         return Done();

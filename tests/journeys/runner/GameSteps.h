@@ -9,4 +9,10 @@ class ServerProcess;
 /// Adds the steps that know the game: `open`, `clock` and `finish`. `server` is null if it was started by someone else.
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server);
 
+/// Fails when the game's copy of the account (`Player::Data`) differs from the server's for longer than an answer
+/// takes: the player would see something wrong until the next login.
+Task<> RequireSameAccountAsync(ServerProcess* server);
+/// The game's copy, for a preview that pretends something about the account. It is not compared from then on.
+UserResponse& PretendAccount();
+
 } // namespace Zav

@@ -27,10 +27,15 @@ ServerProcess::ServerProcess(const std::filesystem::path& home, const char* acco
 }
 
 std::string ServerProcess::ReadLine() {
-    std::string line;
-    for (char next; read(_socket, &next, 1) == 1; line += next)
-        if (next == '\n')
+    std::string line; // the server says one line at a time
+    char part[65536];
+    for (ssize_t length; (length = read(_socket, part, sizeof part)) > 0;) {
+        line.append(part, size_t(length));
+        if (line.back() == '\n') {
+            line.pop_back();
             return line;
+        }
+    }
     throw Error("zav-server has ended, or was not built");
 }
 

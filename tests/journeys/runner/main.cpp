@@ -165,6 +165,7 @@ class Journey {
             try {
                 co_await walkthrough->PlayAsync(steps);
                 co_await audit("the end");
+                co_await RequireSameAccountAsync(_server ? &*_server : nullptr);
                 outcome = Passed;
                 if (staysOpen)
                     co_return;

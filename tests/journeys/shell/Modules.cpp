@@ -6,6 +6,7 @@
 #include "client/ui/screens/StandardSceneBase.h"
 #include "client/ui/stocks/StockListPresenter.h"
 #include "engine/ui/Canvas.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -40,8 +41,9 @@ PREVIEW(BillingHeader) {
 
 /// The longest title that fits, beside as much as a player can hold.
 PREVIEW(FullHeader) {
-    Player::Data()->Stocks()[StockMaster::CoinId] = StockMaster::Get(StockMaster::CoinId)->MaxAmount;
-    Player::Data()->Stocks()[StockMaster::FreeDiamondId] = 99'999;
+    auto& stocks = PretendAccount().Stocks();
+    stocks[StockMaster::CoinId] = StockMaster::Get(StockMaster::CoinId)->MaxAmount;
+    stocks[StockMaster::FreeDiamondId] = 99'999;
     co_await SceneManager::LoadSceneAsync<StockListPresenter>([](StockListPresenter& screen) {
         screen.titleHeaderModule()->UpdateData("What everybody holds", "The longest night of the harbour");
         screen.statusHeaderModule()->UpdateCoinText();

@@ -10,6 +10,7 @@
 #include "client/scenes/sugoroku/hand/SugorokuMapActionStatusView.h"
 #include "engine/core/Scene.h"
 #include "shared/services/ISugorokuService.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 #include "tests/support/SugorokuDeck.h"
 
@@ -60,7 +61,7 @@ PREVIEW(SugorokuQuestion) {
 PREVIEW(SugorokuPoints) {
     const auto status = co_await FindOnBoardAsync<SugorokuMapActionStatusView>();
     status->SetFreeTrial({});
-    Player::UpdateStamina(StaminaCategory::SugorokuPoint, {.LastModifiedDateTime = DateTimeHelper::Now()});
+    PretendAccount().Staminas[StaminaCategory::SugorokuPoint] = {.LastModifiedDateTime = DateTimeHelper::Now()};
     const auto lead = std::make_shared<Card>(*Player::Data()->Cards().at(MakeSugorokuDeck(*Player::Data()).front()));
     lead->SugorokuUpdateParameter = SugorokuCardUpdateParameter{.TotalValueUpRate = 3000, .TotalValue = 80000};
     Player::UpdateCards({{lead->Id, lead}});

@@ -61,9 +61,15 @@ Task<> WalkToAsync(int map, SugorokuBlockType target) {
     }
 }
 
+/// What happened on the way has passed the game's copy of the account by.
+Task<> OpenRunAsync(int map) {
+    co_await Player::InitializeAsync({});
+    co_await SugorokuMapViewPresenter::LoadRunAsync(map);
+}
+
 Task<> OpenAtAsync(int map, SugorokuBlockType target) {
     co_await WalkToAsync(map, target);
-    co_await SugorokuMapViewPresenter::LoadRunAsync(map);
+    co_await OpenRunAsync(map);
 }
 
 /// Wins the fight that is offered.
@@ -114,7 +120,7 @@ PREVIEW(SugorokuGoalAhead) {
             break;
         co_await service.MoveToAsync({.MapId = FarMap, .ActionCardIdx = shortest->Id});
     }
-    co_await SugorokuMapViewPresenter::LoadRunAsync(FarMap);
+    co_await OpenRunAsync(FarMap);
 }
 PREVIEW(SugorokuLostVersus) { return ShowPopupAsync<SugorokuVSLiveResultPopup>(MakeResult(2, 987'654)); }
 PREVIEW(SugorokuStrongWin) { return ShowPopupAsync<SugorokuVSLiveResultPopup>(MakeResult(4, 2'345'678)); }

@@ -15,7 +15,6 @@
 #include "engine/core/Finally.h"
 #include "engine/core/Log.h"
 #include "framework/input/InputBlockController.h"
-#include "shared/services/ICardService.h"
 #include "shared/services/ISurveyService.h"
 
 COMPONENT(Zav::SurveyPresenter)
@@ -136,7 +135,7 @@ Task<> SurveyPresenter::DecideUnitResultAsync(int surveyId, int unitId) {
     co_await ApiClient::Create<ISurveyService>().DecideUnitResultAsync(surveyId, unitId);
     Player::Edit().UnitSurveyResultId = unitId;
     co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::FinishUnitMatchingVersion2);
-    Player::UpdateInventory(co_await ApiClient::Create<ICardService>().AddUnitInitCardsAsync(unitId));
+    co_await TutorialFlows::ReceiveUnitCardsAsync();
     TutorialActionId::SendTutorialActionAsync(TutorialActionType::SelectUnitSurveyResultV2, unitId).Forget();
     co_await TutorialFlows::OpenTutorialGachaV2Async();
 }

@@ -143,7 +143,7 @@ Task<> InputNameAsync() {
 /// The survey stores its phase before the unit's cards are granted, and may have been interrupted in between. The
 /// server only grants what is missing.
 Task<> ResumeAfterSurveyAsync() {
-    Player::UpdateInventory(co_await ApiClient::Create<ICardService>().AddUnitInitCardsAsync(GetUnit()));
+    co_await TutorialFlows::ReceiveUnitCardsAsync();
     co_await TutorialFlows::OpenTutorialGachaV2Async();
 }
 
@@ -253,6 +253,13 @@ Task<> TutorialFlows::PlayAdvVersion2Async(int unitId, bool forcePlay, TutorialA
 }
 
 // ---- the second version
+
+Task<> TutorialFlows::ReceiveUnitCardsAsync() {
+    const Inventory received = co_await ApiClient::Create<ICardService>().AddUnitInitCardsAsync(GetUnit());
+    Player::UpdateInventory(received);
+    if (auto& shown = Player::Edit().Profile->ProfileCard; !shown && !received.Cards.empty())
+        shown = Player::Data()->Cards().at(received.Cards.begin()->first);
+}
 
 Task<> TutorialFlows::OpenTutorialGachaV2Async() {
     co_await PlayAdvVersion2Async(GetUnit(), false, TutorialActionType::ReadStoryAfterUnitSurveyV2);

@@ -30,6 +30,9 @@ struct TutorialFlows {
     static Task<> PlayAdvVersion2Async(int unitId, bool forcePlay, TutorialActionType actionType);
 
     // The steps of the second version, in order:
+    /// Grants the cards of the unit that the survey has determined, as far as they are missing. The first of them is
+    /// shown on the profile.
+    static Task<> ReceiveUnitCardsAsync();
     static Task<> OpenTutorialGachaV2Async();
     /// After the gacha: creates a deck of the unit, plays a story, opens the song selection, and offers a lesson.
     static Task<> OpenTutorialLiveV2Async();
