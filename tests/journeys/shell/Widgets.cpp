@@ -8,6 +8,7 @@
 #include "client/ui/stamps/StampSelectModule.h"
 #include "engine/device/DeviceStatus.h"
 #include "engine/ui/Canvas.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -37,7 +38,7 @@ PREVIEW(ShellPopupElements) {
 
 /// The home screen of a player whose only favourite is the sample's navigation card.
 PREVIEW(NavigationCard) {
-    UserProfile& profile = *Player::Data()->Profile;
+    UserProfile& profile = *PretendAccount().Profile;
     profile.ProfileCard = Player::Data()->Cards().at(10004);
     profile.FavoriteCards.clear();
     profile.FavoriteCardConfig.IsIncludeMainDeck = false;
