@@ -85,7 +85,8 @@ Task<> FollowAsync(DeepLinkData link) {
     }
     if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::DeepLinkConfirm))
         co_return;
-    Zarodor::Scene::SceneManager::ClearBackSceneStack();
+    if (link.Target != DeepLinkTarget::Invite) // it opens a popup, and the player stays on this screen
+        Zarodor::Scene::SceneManager::ClearBackSceneStack();
     PopupRoot::DestroyAllPopups();
     co_await target->second(link);
 }

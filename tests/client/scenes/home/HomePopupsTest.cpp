@@ -1,7 +1,9 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/NewEntrySaveData.h"
+#include "client/scenes/cards/CardListPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/honors/HonorModel.h"
@@ -9,6 +11,7 @@
 #include "client/ui/menu/GeoLocationCheckInPopup.h"
 #include "client/ui/missions/MissionCell.h"
 #include "client/ui/profile/ProfileHelper.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/device/DeviceStatus.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/features/mileage/Mileage.h"
@@ -67,6 +70,18 @@ TEST_F(HomePopupsTest, NoPopupCoversTheClubOfAnInvitedFriend) {
         "tap InviteeListButton", "tap InviteeListView/Club"});
     WaitFor<ClubPresenter>();
     Do({"absent Popup"});
+}
+
+TEST_F(HomePopupsTest, AnInvitationLinkLeavesTheWayBack) {
+    Open<HomePresenter>();
+    Run(SceneManager::LoadSceneAsync<CardListPresenter>());
+    DeepLinkManager::SetEnabled(true);
+    ApplicationEvents::OpenLink("https://example.com/play?" +
+                                DeepLinkManager::CreateQueryString(DeepLinkTarget::Invite, "", "HARBOUR"));
+    Answer("Open the link", "OK");
+    Answer("Input Completed", "OK");
+    Do({"tap Popup/\"Close\"", "absent Popup"});
+    EXPECT_TRUE(SceneManager::CanBack());
 }
 
 TEST_F(HomePopupsTest, SpentDiamondsAreNextMonthsRank) {
