@@ -34,7 +34,7 @@ GameFixture::GameFixture(GameSetup setup)
         return _faults->InterceptHub(userId, message);
     };
     _server = std::make_unique<LocalServer::Server>(options);
-    DateTimeHelper::SetServerTime(_server->GoToEvent("bingo"));
+    DateTimeHelper::SetServerTime(_server->GoToEvent(_setup.event));
     LoginSaveData::InitUrl = _server->Url();
 }
 

@@ -23,6 +23,7 @@ struct GameSetup {
         None, ///< not logged in: for tests of the title
     };
     Account account = Account::Veteran;
+    const char* event = "bingo"; ///< the account is made, and the test begins, at noon of its third day
     /// The first download is already on the device. Files on demand never are.
     bool hasDownloads = true;
     bool draw = false;
@@ -31,7 +32,7 @@ struct GameSetup {
 /// The whole game: the client and a new local server on the sample content. See docs/testing.md.
 ///
 /// `SetUp` logs in as the title does and opens no screen, so a derived constructor can change rows before the login.
-/// The server's clock starts at noon of the third day of the bingo event, whatever day it is.
+/// The server's clock starts at noon of the third day of an event, whatever day it is.
 class GameFixture : public ShellTest {
   protected:
     static constexpr int EveryTime = -1;

@@ -215,7 +215,8 @@ TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
     ExpectError("CanSatisfyVoltageForLiveStartAsync");
     TapStart();
     Answer("You can play Lessons", "Live Start");
-    Do({"tap PrimaryButtonElement", "enabled StartButton"});
+    Answer("", "OK");
+    Do({"enabled StartButton"});
     EXPECT_TRUE(AssistOption::Current().IsFullAuto) << "only switched off for the live";
     TapStart();
     Answer("You can play Lessons", "Live Start");

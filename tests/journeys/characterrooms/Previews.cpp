@@ -19,11 +19,9 @@ PREVIEW(OonasMemories) {
             for (const auto& [category, id] : {std::pair(EpisodeCategory::Event, 101),
                                                {EpisodeCategory::Event, 102},
                                                {EpisodeCategory::Map, 1},
-                                               {EpisodeCategory::Map, 6}}) {
-                const auto response =
-                    co_await ApiClient::Create<IEpisodeService>().ReadEpisodeAsync(category, id, false, 1);
-                Player::UpdateEpisode(response.Episode);
-            }
+                                               {EpisodeCategory::Map, 6}})
+                co_await ApiClient::Create<IEpisodeService>().ReadEpisodeAsync(category, id, false, 1);
+            co_await Player::InitializeAsync({});
             co_await shown->InitializeAsync(std::make_shared<CharacterSceneContext>(CharacterMaster::Get(3)));
         });
     });

@@ -16,9 +16,10 @@ constexpr size_t Weakest = 0;
 
 class RaveBattleTest : public GameFixture {
   protected:
+    RaveBattleTest() : GameFixture({.event = "rave"}) {}
+
     void SetUp() override {
         GameFixture::SetUp();
-        SetTime(EventMaster::Get(7)->StartDate.AddDays(2.5));
         Run(EventTopPresenter::LoadAsync(EventMaster::Get(7)));
     }
 

@@ -21,7 +21,7 @@ constexpr int FirstClub = 7, ThirdClub = 9;
 /// The third shift of the rave. The player has read the explanations.
 class RaveLoungeTest : public GameFixture {
   protected:
-    explicit RaveLoungeTest(GameSetup setup = {}) : GameFixture(setup) {}
+    explicit RaveLoungeTest(GameSetup setup = {.event = "rave"}) : GameFixture(setup) {}
 
     void SetUp() override {
         GameFixture::SetUp();

@@ -14,13 +14,9 @@ constexpr int FirstClub = 7, ThirdClub = 9, LastClub = 10;
 /// A veteran, to whom all clubs but the last one are open.
 class RaveMapTest : public GameFixture {
   protected:
-    void SetUp() override {
-        GameFixture::SetUp();
-        rave = EventMaster::Get(7);
-        SetTime(rave->StartDate.AddDays(2.5));
-    }
+    RaveMapTest() : GameFixture({.event = "rave"}) {}
 
-    EventMaster::Row rave;
+    EventMaster::Row rave = EventMaster::Get(7);
 };
 
 TEST_F(RaveMapTest, ThePlayerEntersAClub) {

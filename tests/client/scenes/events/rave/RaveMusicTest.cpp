@@ -21,9 +21,10 @@ constexpr int EventId = 7, Club = 9;
 
 class RaveMusicTest : public GameFixture {
   protected:
+    RaveMusicTest() : GameFixture({.event = "rave"}) {}
+
     void SetUp() override {
         GameFixture::SetUp();
-        SetTime(EventMaster::Get(EventId)->StartDate.AddDays(2.5));
         RaveMusicSelectHintSaveData::Current().SaveValue(EventId, false);
     }
 
