@@ -13,9 +13,6 @@ std::mutex mutex; ///< any thread logs
 std::set<std::string> logged;
 std::vector<std::string> expected, allowed; ///< what is expected is allowed too
 
-/// Errors of unbuilt features are tolerated, so that building one does not change unrelated tests.
-bool IsPlaceholder(const std::string& error) { return error.starts_with("not built yet: "); }
-
 /// Runs after the fixture is destroyed, so that errors of the application's shutdown count too.
 class ErrorCheck : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { WatchLoggedErrors(); }
@@ -23,8 +20,7 @@ class ErrorCheck : public testing::EmptyTestEventListener {
         Log::SetListener(nullptr);
         const std::lock_guard lock(mutex);
         for (const std::string& error : logged)
-            if (!IsPlaceholder(error) &&
-                std::ranges::none_of(allowed, [&](const std::string& text) { return Contains(error, text); }))
+            if (std::ranges::none_of(allowed, [&](const std::string& text) { return Contains(error, text); }))
                 ADD_FAILURE() << "Unexpected error in the log (declare intended ones with ExpectError): " << error;
         for (const std::string& text : expected)
             if (std::ranges::none_of(logged, [&](const std::string& error) { return Contains(error, text); }))

@@ -123,7 +123,8 @@ class RaidAllStarTest : public LiveFixture {
   protected:
     RaidAllStarTest() {
         ReplaceTable<EventMaster>(Format(R"([{{"Id": 4, "Name": "Raid", "Type": "Raid", "StockId": 4101,
-            "StockAmountPerUse": 30, "ReceptionCloseDate": 3155378975999999999, {0}}}])",
+            "StockAmountPerUse": 30, "ReceptionCloseDate": 3155378975999999999,
+            "ResultAnnouncementDate": 3155378975999999999, {0}}}])",
                                          Always));
         ReplaceTable<RaidBossMaster>(
             Format(R"([{{"Id": 48, "EventId": 4, "Name": "Captain", "Hp": 1000000, {0}}}])", Always));
