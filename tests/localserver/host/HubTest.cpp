@@ -49,7 +49,10 @@ class HubTest : public ServerTest {
 
     HubTest() {
         options.interceptHub = [this](int64_t userId, const std::string& message) {
-            return userId == 1 && message == faulty ? fault : HubFault::None;
+            if (userId != 1 || message != faulty)
+                return HubFault::None;
+            ++disturbed;
+            return fault;
         };
         Start();
         client = Connect();
@@ -99,6 +102,7 @@ class HubTest : public ServerTest {
 
     std::string faulty;
     HubFault fault = HubFault::None;
+    std::atomic<int> disturbed = 0;
     RpcChannel channel{"127.0.0.1:" + std::to_string(options.port)};
     Line one, two;
 };
@@ -152,7 +156,9 @@ TEST_F(HubTest, ATestCanDisturbAStream) {
     Say(one, 2, "B");
     EXPECT_NE(StatusOf(one, 2), 0);
     fault = HubFault::Freeze;
+    disturbed = 0;
     Say(one, 3, "C");
+    RunUntil([&] { return disturbed > 0; }); // two streams keep no common order
     Say(two, 1, "D");
     EXPECT_EQ(StatusOf(two, 1), 0);
     EXPECT_THAT(two.heard, ElementsAre("A", "D"));
