@@ -1,4 +1,4 @@
-# A new player who skips everything plays within two minutes.
+# A new player who skips everything plays within a minute.
 account new
 include ../title/skip-intro.steps
 tap StartButton
@@ -34,4 +34,4 @@ tap Popup/"Take It" within 60
 wait SingleLive within 60
 play notes
 wait Judgements/Item within 60
-by 120
+by 60

@@ -2,6 +2,8 @@
 
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 #include "engine/input/Touches.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
 
 COMPONENT(Zav::IGachaCommonAnimation)
 COMPONENT(Zav::IHasPlayableDirector)
@@ -15,6 +17,12 @@ COMPONENT(Zav::GachaAnimationCommonPlayable)
 
 namespace Zav {
 namespace {
+
+/// Otherwise "Skip" would first end the present step like any tap, and the card behind it would be shown after all.
+bool IsOnButton(Vector2 screenPoint) {
+    const auto& hits = Canvas::HitsAt(screenPoint);
+    return !hits.empty() && hits.front()->GetComponentInParent<Button>();
+}
 
 /// Shows the object until its player stops, the user taps or the token is cancelled.
 template <class Player>
@@ -34,7 +42,8 @@ Task<> PlayToEndAsync(Ptr<GameObject> piece, Ptr<Player> player, Ptr<GachaAnimat
 
 void GachaAnimationTapDetector::Update() {
     const auto touches = Touches::All();
-    _isTapped |= !touches.empty() && touches.front().phase == TouchPhase::Began;
+    _isTapped |=
+        !touches.empty() && touches.front().phase == TouchPhase::Began && !IsOnButton(touches.front().position);
 }
 
 Task<> GachaAnimationTapDetector::WaitTapped(CancellationToken token) {

@@ -7,7 +7,7 @@
 
 namespace Zav {
 
-/// Records whether the screen was tapped since the component was enabled or reset.
+/// Records whether the screen was tapped, other than on a button, since the component was enabled or reset.
 class GachaAnimationTapDetector : public Component {
   public:
     bool IsTapped() const { return _isTapped; }

@@ -38,7 +38,7 @@ TEST_F(GachaAnimationPresenterTest, SkippingStopsAtTheFirstNewCardWorthSeeing) {
     Do({"tap \"Skip\""});
     RunUntil([] { return IsShown<GachaAnimationCardAnimation>(); });
     EXPECT_EQ(Scenes::Find<GachaAnimationCardAnimation>()->Name(), "Illustration");
-    Do({"pause 4", "tap at 0.5 0.5", "pause 1"});
+    Do({"pause 4", "tap at 0.5 0.5", "pause 2"}); // the next silhouette waits for a tap, which this button is not
     EXPECT_TRUE(IsShown<GachaAnimationNextMemberAnimation>()); // the skipping has ended
     Do({"tap \"Skip\""});
     WaitFor<GachaResultPresenter>();
