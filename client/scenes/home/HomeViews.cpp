@@ -24,6 +24,14 @@ namespace {
 
 using Text = DefinedGameTextType;
 
+/// Keeps the shape of the picture: event logos are less wide than banners.
+Task<> ShowLogoAsync(Ptr<RawImage> logo, std::string path, CancellationToken token) {
+    Task<std::shared_ptr<Texture>> texture =
+        path.empty() ? Done(std::shared_ptr<Texture>()) : TextureCache::Instance().GetOrLoadAsync(path);
+    co_await BindAsync(std::move(texture), *logo, std::move(token));
+    FixAspect(*logo, logo->transform().Parent()->gameObject().rect().Size());
+}
+
 GameText WithDate(Text text, DateTime date) { return Format(text, DateTimeHelper::ToStringJP(date, "MM/dd HH:mm")); }
 
 GameText GetStatus(const EventMaster& event, DateTime now) {
@@ -105,9 +113,7 @@ void HomeEventCell::UpdateContent(const HomeEventItem& item) {
     _badgeText->SetText(Zarodor::Helpers::EnumHelper::GetName(item.Category));
     const std::string path = item.GetLogoPath(now);
     if (std::exchange(_logoPath, path) != path) // cells are filled again whenever the carousel moves
-        BindAsync(path.empty() ? Done(std::shared_ptr<Texture>()) : TextureCache::Instance().GetOrLoadAsync(path),
-                  *_logo, _canceller.Token())
-            .Forget();
+        ShowLogoAsync(_logo, path, _canceller.Token()).Forget();
 }
 
 void HomeEventView::Awake() {
