@@ -23,6 +23,15 @@ function(optimize_always)
     set_property(GLOBAL APPEND PROPERTY optimized ${sources})
 endfunction()
 
+# Code that waits for taps needs no speed. With fewer functions inlined, it compiles in two thirds of the time.
+function(optimize_less)
+    if(build_type STREQUAL "FAST")
+        file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
+        set_source_files_properties(${sources} PROPERTIES
+            COMPILE_OPTIONS "-O1;-mllvm=-inline-threshold=50;-mllvm=-inlinehint-threshold=50")
+    endif()
+endfunction()
+
 # Named texts that the code of a layer and of all above it knows by name.
 function(add_texts layer)
     cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
