@@ -34,8 +34,7 @@ DateTime EventAggregationBaseMaster::ReceptionCloseDate() const {
 
 std::optional<LiveStartStockInfo> EventAggregationBaseMaster::GetStockInfo() const {
     auto event = Event();
-    const bool isSpecialRaid = RaidSpecialBossMaster::Any(
-        [this](auto& special) { return std::ranges::find(special->BossIds, Id) != special->BossIds.end(); });
+    const bool isSpecialRaid = RaidSpecialBossMaster::OfBoss(Id) != nullptr;
     if (event->StockAmountPerUse == 0 || event->Type == EventType::Growth ||
         (event->Type == EventType::Raid && !isSpecialRaid))
         return {};

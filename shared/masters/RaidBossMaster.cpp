@@ -12,10 +12,7 @@ MASTER(RaidBossMaster)
 
 namespace Shared {
 
-bool RaidBossMaster::IsSpecial() const {
-    return RaidSpecialBossMaster::Any(
-        [this](auto& special) { return std::ranges::find(special->BossIds, Id) != special->BossIds.end(); });
-}
+bool RaidBossMaster::IsSpecial() const { return RaidSpecialBossMaster::OfBoss(Id) != nullptr; }
 
 bool RaidBossMaster::IsIncreaseHpMode() const {
     return GetValue(IsSpecial() ? CommonValueType::RaidEventSpecialBossHpMode : CommonValueType::RaidEventHpMode) == 1;

@@ -22,6 +22,10 @@ struct RaidSpecialBossMaster : MasterBase<int, RaidSpecialBossMaster> {
     static Row OfEvent(int eventId) {
         return FirstOrDefault([=](auto& row) { return row->EventId == eventId; });
     }
+    /// The row that lists the boss; null for a normal boss. Bosses of one event can ask for different decks.
+    static Row OfBoss(int bossId) {
+        return FirstOrDefault([=](auto& row) { return std::ranges::find(row->BossIds, bossId) != row->BossIds.end(); });
+    }
     RowOf<StockMaster> RequiredStock() const;
     /// How often a player can challenge it with what is left.
     int ChallengeCount(const Inventory& held) const;

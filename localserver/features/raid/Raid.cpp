@@ -315,9 +315,8 @@ void StoreDeck(Player& player, int eventId, std::vector<int> cardIds) {
 LiveStartResponse StartAllStar(Player& player, const RaidAllStarSoloLiveStartRequest& request) {
     const auto boss = RaidBossMaster::Get(request.EventAggregationId);
     const auto event = RequireEvent(player, boss->EventId, EventType::Raid);
-    Require(RaidSpecialBossMaster::Any([&](auto& special) {
-        return special->RaidType == RaidType::AllStarRaid && std::ranges::count(special->BossIds, boss->Id) > 0;
-    }));
+    const auto special = RaidSpecialBossMaster::OfBoss(boss->Id);
+    Require(special && special->RaidType == RaidType::AllStarRaid);
     Require(IsOpen(player, request.ChartId), ApiStatusCode::VanticDifficultyNotUnlocked);
     RequireAllStarDeck(player, request.CardIds, [](auto&) { return true; });
     Require(std::ranges::any_of(request.CardIds, [](int id) { return id != 0; }));

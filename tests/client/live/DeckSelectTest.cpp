@@ -286,5 +286,15 @@ TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
     EXPECT_FALSE(IsShown<PreLiveModule>());
 }
 
+TEST_F(EventDeckSelectTest, ABossWhoAsksForADeckOfSixteenIsNotMetWithThisOne) {
+    BeginEvent("Raid", 10);
+    ReplaceTable<RaidBossMaster>(Format(R"([{{"Id": 80, "EventId": 5, {0}}}])", Always));
+    ReplaceTable<RaidSpecialBossMaster>(R"([{"Id": 1, "EventId": 5, "BossIds": [80], "RaidType": "AllStarRaid"}])");
+    startInfo->RaidBossMaster = RaidBossMaster::Get(80);
+    Load<LiveDeckSelectPresenter>();
+    Answer("No raid bosses", "OK");
+    WaitFor<HomePresenter>();
+}
+
 } // namespace
 } // namespace Zav

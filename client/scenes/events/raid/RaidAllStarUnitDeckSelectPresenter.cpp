@@ -1,5 +1,6 @@
 #include "client/scenes/events/raid/RaidAllStarUnitDeckSelectPresenter.h"
 
+#include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
@@ -15,7 +16,9 @@ Task<> RaidAllStarUnitDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveS
     const RaidBossMaster::Row boss = startInfo->RaidAllStarInfo->Master;
     _bonusView->SetData(*boss);
     SetGaugeScales(DeckPowerGauge::FullPower, DeckPowerGauge::GetScoreRankScales());
-    return AllStarUnitDeckSelectBase::InitializeAsync(startInfo, startInfo->RaidAllStarInfo, boss->Name);
+    return OrLeaveEventAsync(
+        AllStarUnitDeckSelectBase::InitializeAsync(startInfo, startInfo->RaidAllStarInfo, boss->Name),
+        EventMaster::GetOrDefault(boss->EventId));
 }
 
 Task<> RaidAllStarUnitDeckSelectPresenter::LoadSceneDeckCardSelectAsync(int index) {

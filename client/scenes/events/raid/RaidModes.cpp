@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/player/Player.h"
@@ -19,7 +20,13 @@ namespace {
 
 EventMaster::Row GetCurrentEvent() { return EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()); }
 
-/// Finds the special boss that can be challenged now. Without one, the player returns to home.
+/// Whether the live's deck is of the kind that the boss asks for.
+bool HasDeckFor(const RaidBossInfo& boss, const LiveStartInfo& live) {
+    const auto special = RaidSpecialBossMaster::OfBoss(boss.BossId);
+    return special && (special->RaidType == RaidType::AllStarRaid) == live.IsRaidAllStar();
+}
+
+/// Finds the special boss that can be challenged now. Without one for this deck, the player returns to home.
 Task<> FindSpecialBossAsync(std::shared_ptr<LiveStartInfo> live) {
     const auto event = GetCurrentEvent();
     if (!event)
@@ -27,7 +34,7 @@ Task<> FindSpecialBossAsync(std::shared_ptr<LiveStartInfo> live) {
     const auto active = co_await ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(event->Id);
     if (active.Bosses.size() > 1)
         throw Error("現状複数のスペシャルレイドボスには未対応");
-    if (active.Bosses.empty()) {
+    if (active.Bosses.empty() || !HasDeckFor(active.Bosses.front(), *live)) {
         const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CanNotChallengeRaid);
         SceneManager::LoadSceneAsync<HomePresenter>().Forget(); // home waits for the end of this load
@@ -97,8 +104,10 @@ class RaidAllStarMode : public WithRaidBoss<AllStarMode> {
     }
 
     Task<int64_t> StartAsync(Live live) const override {
-        const auto started = co_await ApiClient::Create<IEventRaidService>().StartRaidAllStarSoloLiveAsync(
-            live->RaidAllStarInfo->ToRequest(FirstChartId(*live)));
+        const auto started =
+            co_await OrLeaveEventAsync(ApiClient::Create<IEventRaidService>().StartRaidAllStarSoloLiveAsync(
+                                           live->RaidAllStarInfo->ToRequest(FirstChartId(*live))),
+                                       EventMaster::GetOrDefault(live->RaidBossMaster->EventId));
         Player::UpdateStocks(started.AffectedStocks);
         co_return started.PlayIdx;
     }

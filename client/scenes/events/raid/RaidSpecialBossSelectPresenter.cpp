@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -61,6 +62,7 @@ Task<> RaidSpecialBossSelectPresenter::InitializeAsync(EventMaster::Row master) 
     _bossTotalDefeatCountText->gameObject().SetActive(isThere);
     if (isThere)
         ShowBoss(*boss);
+    ReloadOnNewDay(*this); // another boss may have come
 }
 
 void RaidSpecialBossSelectPresenter::ShowPoints() {
@@ -77,11 +79,11 @@ void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
     const auto eventBonus = EventSpecificBonusMaster::GetOrDefault(_master->Id);
     _deckPowerView->SetData(Player::GetMainDeckParameterDetail(eventBonus.get(), row.get()));
 
-    const auto special = RaidSpecialBossMaster::OfEvent(_master->Id);
+    const auto special = RaidSpecialBossMaster::OfBoss(boss.BossId);
     _challengeButton->SetInteractable(special && special->ChallengeCount(Player::Data()->Inventory) > 0);
-    AddSE(_challengeButton->OnClick()).Subscribe([row, type = special ? special->RaidType : RaidType::SpecialRaid] {
-        Challenge(row, type);
-    });
+    const RaidType type = special ? special->RaidType : RaidType::SpecialRaid;
+    _allStarHint->SetActive(type == RaidType::AllStarRaid);
+    AddSE(_challengeButton->OnClick()).Subscribe([row, type] { Challenge(row, type); });
     AddSE(_bonusViewButton->OnClick()).Subscribe([boss] {
         SceneManager::LoadSceneAsync<EventRewardsPresenter>([boss](EventRewardsPresenter& screen) {
             screen.InitializeAsSpecialRaidBoss(boss);

@@ -18,7 +18,7 @@ class RaidSpecialBossSelectPresenter : public EventSceneBase {
     MODULES(EventSceneBase, _titleHeaderModule)
     FIELDS(_specialRaidBossView, _challengeButton, _challengeButtonPointText, _pointBalloonText, _raidSpecialGauge,
            _bossTotalDefeatText, _bossTotalDefeatCountText, _bonusViewButton, _deckPowerView,
-           _specialRaidGaugePointText, _emptyMessage)
+           _specialRaidGaugePointText, _emptyMessage, _allStarHint)
 
   private:
     void ShowPoints();
@@ -32,6 +32,7 @@ class RaidSpecialBossSelectPresenter : public EventSceneBase {
     Ptr<Label> _bossTotalDefeatText, _bossTotalDefeatCountText;
     Ptr<DeckPowerView> _deckPowerView;
     Ptr<GameObject> _emptyMessage; ///< shown while there is no boss
+    Ptr<GameObject> _allStarHint;  ///< shown for a boss who is met with 16 cards
 };
 
 } // namespace Zav

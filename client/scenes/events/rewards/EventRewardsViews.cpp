@@ -295,8 +295,7 @@ void EventRewardsInfoCarouselCellView::SetSpecialRaidBossRewards() {
     _title = Join(ToText(Text::RaidSpecialLive), Text::Rewards);
     _currentRank->SetText(std::to_string(current));
     _currentRankTitle->SetText("Beaten so far");
-    const auto special = RaidSpecialBossMaster::FirstOrDefault(
-        [&](auto& row) { return std::ranges::count(row->BossIds, shown.BossId) > 0; });
+    const auto special = RaidSpecialBossMaster::OfBoss(shown.BossId);
     if (!special)
         return;
     const int last = int(special->BossIds.size()) - 1;

@@ -130,6 +130,15 @@ class RaidAllStarTest : public LiveFixture {
             Format(R"([{{"Id": 48, "EventId": 4, "Name": "Captain", "Hp": 1000000, {0}}}])", Always));
         OverrideRows<RaidSpecialBossMaster>(R"({"Id": 41, "BossIds": [48], "RaidType": "AllStarRaid"})");
     }
+
+    /// For the fixture's song, which is short.
+    void OpenDeck() {
+        startInfo->IsRehearsal = false;
+        startInfo->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
+        startInfo->RaidBossMaster = RaidBossMaster::Get(48);
+        startInfo->RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(startInfo->RaidBossMaster);
+        Load<RaidAllStarUnitDeckSelectPresenter>();
+    }
 };
 
 TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
@@ -140,11 +149,7 @@ TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
     Do({"tap Slots/A/Icon", "wait RaidAllStarDeckCardSelect", "tap DecideButton"}); // no choice empties the slot
     WaitFor<RaidAllStarUnitDeckSelectPresenter>();
 
-    startInfo->IsRehearsal = false;
-    startInfo->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
-    startInfo->RaidBossMaster = RaidBossMaster::Get(48);
-    startInfo->RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(startInfo->RaidBossMaster);
-    Load<RaidAllStarUnitDeckSelectPresenter>(); // with a shorter song
+    OpenDeck();
     RunUntil([this] { return startInfo->RaidAllStarInfo->HasCards(); });
     WaitFor<RaidAllStarUnitDeckSelectPresenter>();
     EXPECT_EQ(startInfo->RaidAllStarInfo->GetCardIds().front(), 0) << "the deck was stored";
@@ -153,6 +158,23 @@ TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
     EXPECT_EQ(Player::GetStockNum(4101), 30);
     Do({"tap Next", "dismiss Popup/\"Close\" or Popup/\"OK\" or \"Next\" until \"Try again\"", "tap \"Try again\"",
         "wait RaidSpecialBossSelect"});
+}
+
+TEST_F(RaidAllStarTest, WhenTheEventIsOverThePlayerIsLedHome) {
+    SetStock(4101, 60);
+    ExpectError("IEventRaidService/GetRaidAllStarDeckContentAsync");
+    ExpectError("IEventRaidService/StartRaidAllStarSoloLiveAsync");
+    FailCall("IEventRaidService/GetRaidAllStarDeckContentAsync", ApiStatusCode::TermsNotValid, 1);
+    OpenDeck();
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
+
+    OpenDeck();
+    WaitFor<RaidAllStarUnitDeckSelectPresenter>();
+    FailCall("IEventRaidService/StartRaidAllStarSoloLiveAsync", ApiStatusCode::TermsNotValid, 1);
+    Do({"tap Start", "tap PreLiveOptionView/OkButton"});
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
 }
 
 } // namespace
