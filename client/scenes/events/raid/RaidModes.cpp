@@ -122,7 +122,10 @@ class RaidAllStarMode : public WithRaidBoss<AllStarMode> {
                              .UpdatedStampCards = std::move(answer.UpdatedStampCards)};
     }
 
-    LiveResultStep GetNextStep(const LiveResult&) const override { return LiveResultStep::EventResult; }
+    /// A failed song has no event result.
+    LiveResultStep GetNextStep(const LiveResult& result) const override {
+        return result.EventData.empty() ? LiveResultStep::Exits : LiveResultStep::EventResult;
+    }
     bool HasExit(LiveResultExit exit, const LiveResultData& result) const override {
         return exit != LiveResultExit::Recommendations && WithRaidBoss::HasExit(exit, result);
     }
