@@ -482,10 +482,13 @@ void NoteManager::Die() {
 }
 
 Task<> NoteManager::ResetAsync(float time, bool isImmediate) {
-    while (!_waitingNotes.empty() && _waitingNotes.front()->Time() <= time) {
-        _waitingNotes.front()->Destroy();
-        _waitingNotes.pop_front();
-    }
+    // What is left of a slide after a jump into its middle is also made again, together with its start.
+    std::erase_if(_waitingNotes, [&](const Ptr<Note>& note) {
+        const bool isGone = note->Time() <= time || _preGeneratedNotes[size_t(note->Data->Id)]->Prev();
+        if (isGone)
+            note->Destroy();
+        return isGone;
+    });
     _recycleNotes.clear();
     for (const Ptr<Note>& note : GetAllNotes())
         _recycleNotes.insert(note->Data->Id);

@@ -183,6 +183,16 @@ TEST_F(NoteManagerTest, AResetMakesEveryNoteOnceAndNoneWithoutItsStart) {
     EXPECT_EQ(notes->GetComponentsInChildren<BarLine>().size(), 3);
 }
 
+TEST_F(NoteManagerTest, ASlideIsWholeAgainAfterAJumpIntoItsMiddle) {
+    Option::Current().NoteSpeed = 11;
+    Begin({.NoteDataList = {MakeNote(1, 2, Slide, 1), MakeNote(4, 3, Slide, 2), MakeNote(7, 2, Slide)}});
+    notes->ResetAsync(2, true).Forget();
+    EXPECT_THAT(WaitingTimes(), ElementsAre(4, 7));
+    notes->ResetAsync(0, true).Forget();
+    EXPECT_EQ(notes->WaitingNotes().size(), 1);
+    EXPECT_THAT(WaitingTimes(), ElementsAre(1, 4, 7));
+}
+
 TEST_F(NoteManagerTest, AMedleyHasOneTimeline) {
     Fill<MusicMixMaster>(R"([
         {"MusicId": 1001, "Section": "Begin", "StartTime": 0, "StartTimeBpm": 120, "EndTime": 4, "EndTimeBpm": 120},
