@@ -7,7 +7,8 @@ namespace Zav {
 
 ENUM(MusicSortType, ReleaseDate NAMED("Release date"), MusicName NAMED("Title"), Level, BestScore NAMED("Best score"),
      ClearRank NAMED("Clear status"), ArtistName NAMED("Artist"), BPM, ClearCount NAMED("Times cleared"),
-     ScoreRank NAMED("Score rank"), Rating, NTS, DNG, SCR, EFT, TEC)
+     ScoreRank NAMED("Score rank"), Rating, NTS NAMED("Notes (NTS)"), DNG NAMED("Danger (DNG)"),
+     SCR NAMED("Scratches (SCR)"), EFT NAMED("Effects (EFT)"), TEC NAMED("Technique (TEC)"))
 
 ENUM(MusicFilterType, Category, Unit, ChartDifficulty NAMED("Difficulty"), ClearRank NAMED("Clear status"), Favorites,
      Owned, ObtainDiamond NAMED("Diamonds to collect"))
