@@ -19,3 +19,21 @@ separate_arguments(all_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_
 
 set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/tools/compile)
 set_property(GLOBAL PROPERTY RULE_LAUNCH_LINK ${CMAKE_SOURCE_DIR}/tools/queue)
+
+# Loops over every pixel, sample or character take most of a test's time when they are not optimised. These files are optimised in
+# every build, and keep their sanitizers. The precompiled header differs only in the optimisation level, which is harmless.
+function(optimize_always)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${ARGN})
+    set_source_files_properties(${sources} PROPERTIES COMPILE_OPTIONS "-O2;-Xclang=-fno-validate-pch")
+    set_property(GLOBAL APPEND PROPERTY optimized ${sources})
+endfunction()
+
+# Folders whose code waits for taps need no speed. With fewer functions inlined, they compile in two thirds of the time.
+function(optimize_less)
+    if(build_type STREQUAL "FAST")
+        list(TRANSFORM ARGN APPEND /*.cpp)
+        file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
+        set_source_files_properties(${sources} PROPERTIES
+            COMPILE_OPTIONS "-O1;-mllvm=-inline-threshold=50;-mllvm=-inlinehint-threshold=50")
+    endif()
+endfunction()

@@ -15,23 +15,6 @@ function(add_layer name)
     use_precompiled(${name} precompiled${PRECOMPILED_${name}})
 endfunction()
 
-# Loops over every pixel, sample or character take most of a test's time when they are not optimised. These files are optimised in
-# every build, and keep their sanitizers. The precompiled header differs only in the optimisation level, which is harmless.
-function(optimize_always)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${ARGN})
-    set_source_files_properties(${sources} PROPERTIES COMPILE_OPTIONS "-O2;-Xclang=-fno-validate-pch")
-    set_property(GLOBAL APPEND PROPERTY optimized ${sources})
-endfunction()
-
-# Code that waits for taps needs no speed. With fewer functions inlined, it compiles in two thirds of the time.
-function(optimize_less)
-    if(build_type STREQUAL "FAST")
-        file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
-        set_source_files_properties(${sources} PROPERTIES
-            COMPILE_OPTIONS "-O1;-mllvm=-inline-threshold=50;-mllvm=-inlinehint-threshold=50")
-    endif()
-endfunction()
-
 # Named texts that the code of a layer and of all above it knows by name.
 function(add_texts layer)
     cmake_parse_arguments(ARG "" "FROM" "" ${ARGN})
