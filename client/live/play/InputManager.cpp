@@ -36,6 +36,8 @@ bool IsScratch(const Note& note) {
     return note.VisualType == NoteType::ScratchLeft || note.VisualType == NoteType::ScratchRight;
 }
 bool IsHit(Evaluation evaluation) { return evaluation <= Evaluation::Bad; }
+/// Whether nobody plays the note, because the live wants its assisted notes to be missed.
+bool IsLeftOut(const Note& note) { return note.IsAuto() && AssistOption::Current().DisableJudge; }
 
 /// Whether the slider hits the slide note from there: it may be one lane off, or anywhere along a flick.
 bool IsSlideTarget(const Note& note, float sliderPosition) {
@@ -467,7 +469,7 @@ bool InputManager::IsSlideDue(const Note& note) const {
 Evaluation InputManager::EvaluateSlide(const Note& note) {
     if (note.IsPassedMissTime())
         return Evaluation::Miss;
-    if (!IsSlideDue(note) || !IsSlideTarget(note, _sliderPosition))
+    if (IsLeftOut(note) || !IsSlideDue(note) || !IsSlideTarget(note, _sliderPosition))
         return Evaluation::None;
     const Evaluation evaluation = LiveConfig::Instance().GetEvaluation(note);
     const bool isFlick = note.Data->Direction != 0;
@@ -478,7 +480,9 @@ Evaluation InputManager::EvaluateSlide(const Note& note) {
     return evaluation;
 }
 
-bool InputManager::IsSlideTargetFormerFrame(const Note& note) const { return IsSlideTarget(note, _prevSliderPosition); }
+bool InputManager::IsSlideTargetFormerFrame(const Note& note) const {
+    return !IsLeftOut(note) && IsSlideTarget(note, _prevSliderPosition);
+}
 
 // ---- held notes
 

@@ -372,6 +372,16 @@ TEST_F(JudgementTest, TheWayToAFlickIsNoFlick) {
     EXPECT_THAT(PlayAll(), testing::AllOf(testing::SizeIs(5), testing::Each(JustPerfect)));
 }
 
+TEST_F(JudgementTest, WhereNobodyPlaysSlidesAreMissedToo) {
+    AssistOption::Current().IsFullAuto = AssistOption::Current().DisableJudge = true;
+    AddNote(1, 2, Tap1);
+    AddNote(2, 3, Slide); // where the slider waits
+    AddNote(3, 3, Slide);
+    AddNote(3.3f, 4, Slide);
+    Chain(2);
+    EXPECT_THAT(PlayAll(), ElementsAre(Miss, Miss, Miss));
+}
+
 TEST_F(JudgementTest, ASlideOutlastsALongFrame) {
     for (float time : {1.f, 1.5f, 2.f})
         AddNote(time, 2, Slide);
