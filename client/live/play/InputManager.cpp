@@ -519,7 +519,7 @@ bool InputManager::TakeOver(const SliderTouch& sliderTouch) {
             return true;
         }
     const bool takesSlider =
-        !touch.key && _sliderFingerId == NoFinger && GetHeldSlide() && IsOverSlider(touch) && !IsLaneTouch(sliderTouch);
+        !touch.key && _sliderFingerId == NoFinger && IsOverSlider(touch) && !IsLaneTouch(sliderTouch);
     if (takesSlider)
         BeginSliderTouch(sliderTouch);
     return takesSlider;

@@ -73,7 +73,7 @@ class InputManager : public Component {
     Evaluation EvaluateHoldingKey(Note& note, Touch key);
 
     // Releases all holds, because fingers change during a pause. While the last second is replayed, any finger in the
-    // right position can take over a hold.
+    // right position can take over a hold or the slider.
     void LetGo();
     bool TakeOver(const SliderTouch& touch);
 

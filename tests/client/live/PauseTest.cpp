@@ -321,6 +321,21 @@ TEST_F(PauseTestBase, AFingerThatWaitsOnTheSliderTakesItOver) {
     EXPECT_EQ(Judgements(), std::vector(2, Evaluation::JustPerfect));
 }
 
+TEST_F(PauseTestBase, AFingerThatWaitsForTheNextSlideHasTheSlider) {
+    AddNote(4, 2, NoteType::Slide);
+    AddNote(4.5f, 5, NoteType::Slide);
+    Chain(2);
+    Begin();
+    PlayTo(3);
+    ASSERT_TRUE(pause->TryPause(false));
+    pause->Resume();
+    Touches::Press(1, On(2, 0.1f)); // while the notes run back
+    PlayTo(4.2f);
+    Touches::Move(1, On(5, 0.1f));
+    RunUntil([&] { return loop.IsDone(); });
+    EXPECT_EQ(Judgements(), std::vector(2, Evaluation::JustPerfect));
+}
+
 TEST_F(PauseTestBase, ASectionRestartsAtTheStartOfItsMusic) {
     Fill<MusicMixMaster>(R"([{"MusicId": 1001, "Section": "End", "StartTime": 10, "StartTimeBpm": 120, "EndTime": 14,
                               "EndTimeBpm": 120}])");
