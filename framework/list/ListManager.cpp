@@ -95,11 +95,23 @@ void ListBase::SetItems(int count, float contentPosition) {
         _emptyMessage->SetActive(count == 0);
     CreateList();
     DrawItems(contentPosition, {});
+    ListenToCells(0);
 }
 
 void ListBase::CreateList() {
     ListItem().SetActive(false);
-    MakeCells(_listCount);
+    RemoveCells();
+    AddCells(_listCount);
+}
+
+void ListBase::AddMissingCells() {
+    const int present = _listCount;
+    _listCount = std::max(present, std::min(_dataCount, GetListCount()));
+    if (_listCount == present)
+        return;
+    AddCells(_listCount - present);
+    DrawItemsFrom(_headIndex);
+    ListenToCells(present);
 }
 
 void ListBase::UpdateFirstListItem() {
@@ -154,6 +166,7 @@ void ListBase::UpdateViews() {
 void ListBase::OnScroll(Vector2) {
     if (_dataCount == 0 || _listCount == 0)
         return;
+    AddMissingCells();
     int first = Truncate((_direction.sign * GetContentPosition() - _padding.*Along()) / Pitch());
     // `first` is the first visible line, and the cells begin one line before it. After a jump, all of them are rebound.
     int aim = std::clamp(_lineWidth * (first - 1), 0, std::max(0, _dataCount - _listCount));

@@ -98,9 +98,11 @@ class ListBase : public Component {
     GameObject& CopyCell() const;
 
     // The typed subclass owns the cells.
-    virtual void MakeCells(int count) = 0;
+    virtual void RemoveCells() = 0;
+    virtual void AddCells(int count) = 0;
     virtual void FillCell(int cell, int dataId) = 0;
     virtual void FillCellAgain(int cell) = 0;
+    virtual void ListenToCells(int first) = 0;
 
     int CellCount() const { return _listCount; }
     int CellOf(int dataId) const { return dataId % _listCount; }
@@ -119,6 +121,8 @@ class ListBase : public Component {
     float Pitch() const { return _itemAndSpacingSize.*Along(); }
     int BoundCount() const { return std::min(_listCount, _dataCount - _headIndex); }
     void MeasureCell();
+    /// Adds the cells that a window needs which has grown since the list was filled.
+    void AddMissingCells();
     void AnchorToUpperLeft(RectTransform& rect) const;
     /// Like `DrawItems()`, starting with this item as far as the data allows.
     void DrawItemsFrom(int headIndex);
@@ -141,6 +145,7 @@ class ListBase : public Component {
 /// A list of items of one type, shown by cells of one class.
 template <class TView, class TData, class TContext = Unit> class ListManager : public ListBase {
   public:
+    using CellType = TView;
     using ListBase::ListBase;
 
     /// Once, before the first `SetList`.
@@ -182,12 +187,18 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
         view.UpdateData(_dataList[dataId]);
     }
 
+    /// Called once for each cell, after it was first filled. Lists that listen to their cells override it, because a
+    /// list makes further cells when its window grows.
+    virtual void ListenTo(TView&) {}
+
   private:
-    void MakeCells(int count) override {
+    void RemoveCells() override {
         for (auto& view : _listItemViewList)
             if (view)
                 view->gameObject().Destroy();
         _listItemViewList.clear();
+    }
+    void AddCells(int count) override {
         for (int i = 0; i < count; ++i) {
             GameObject& cell = CopyCell();
             auto view = cell.GetComponent<TView>();
@@ -202,6 +213,10 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
     void FillCellAgain(int cell) override {
         TView& view = *_listItemViewList[size_t(cell)];
         view.UpdateData(_dataList[view.ID()]);
+    }
+    void ListenToCells(int first) override {
+        for (const auto& view : std::vector(_listItemViewList.begin() + first, _listItemViewList.end()))
+            ListenTo(*view);
     }
 
     std::vector<Ptr<TView>> _listItemViewList;

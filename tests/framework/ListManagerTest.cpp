@@ -22,7 +22,13 @@ class NumberCell : public ListItemViewBase<int> {
     }
 };
 
-class NumberList : public VerticalGridListManager<NumberCell, int> {};
+class NumberList : public VerticalGridListManager<NumberCell, int> {
+  public:
+    std::vector<int> heard; ///< the items that the cells showed when the list began to listen to them
+
+  protected:
+    void ListenTo(NumberCell& cell) override { heard.push_back(cell.ID()); }
+};
 class SmallPoolList : public NumberList {
     int GetListCount() const override { return 9; }
 };
@@ -171,6 +177,16 @@ TEST_F(ListManagerTest, ChangedAndEmptyLists) {
     EXPECT_EQ(list.GetView(2).shown, 77);
     list.SetList({});
     application.RunFrame();
+}
+
+TEST_F(ListManagerTest, AWindowThatGrowsIsFilled) {
+    auto& list = Make<NumberList>();
+    list.SetList(Numbers(100));
+    list.transform().Parent()->gameObject().rect().SetSizeDelta({1000, 1200});
+    application.RunFrame();
+    ExpectFilled(list, 0, 29);
+    EXPECT_EQ(std::set(list.heard.begin(), list.heard.end()).size(), list.Views().size());
+    EXPECT_EQ(list.heard.size(), list.Views().size());
 }
 
 TEST_F(ListManagerTest, ASubclassChoosesItsPoolSize) {

@@ -17,17 +17,16 @@ namespace Zav {
 void LikeListCell::UpdateData(const Like& like) {
     _visitButton->gameObject().SetActive(Context().VisitPlayerId != like.TargetUser->Id);
     _profile->SetData(*like.TargetUser);
-    _dateText->SetText(Format("{0:MM/dd HH:mm}", like.CreatedDateTime.ToDeviceTime()));
+    _dateText->SetText(Format("{0:MM/dd HH:mm}", like.CreatedDateTime));
     _likeDone->SetActive(like.Received && like.Mutual);
 }
 
-void LikeListView::SetList(SharedList<Like> data, float contentPosition) {
-    Base::SetList(std::move(data), contentPosition);
-    for (const auto& cell : Views())
-        AddSE(cell->OnClickVisitButton()).Subscribe([this, cell] {
-            const Like like = DataList()[cell->ID()]; // a copy, because a listener may replace the list
-            _onClickVisitButton.Publish(like);
-        });
+void LikeListView::ListenTo(LikeListCell& cell) {
+    Base::ListenTo(cell);
+    AddSE(cell.OnClickVisitButton()).Subscribe([this, &cell] {
+        const Like like = DataList()[cell.ID()]; // a copy, because a listener may replace the list
+        _onClickVisitButton.Publish(like);
+    });
 }
 
 Task<> LikeListPopUp::ShowAsync(int64_t visitPlayerId) {

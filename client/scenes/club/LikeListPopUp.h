@@ -33,8 +33,10 @@ class LikeListView : public SelectableVerticalGridListManager<LikeListCell, Like
   public:
     using Base = SelectableVerticalGridListManager<LikeListCell, Like, LikeListContext>;
 
-    void SetList(SharedList<Like> data, float contentPosition = 0) override;
     const Stream<Like>& OnClickVisitButton() const { return _onClickVisitButton; }
+
+  protected:
+    void ListenTo(LikeListCell& cell) override;
 
   private:
     Subject<Like> _onClickVisitButton;

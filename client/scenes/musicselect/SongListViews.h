@@ -144,13 +144,12 @@ class SongGridListManager
   public:
     using Entry = typename TGridCell::Entry;
 
-    void SetList(SharedList<Entry> data, float contentPosition = 0) override {
-        Base::SetList(std::move(data), contentPosition);
-        for (const auto& view : this->Views())
-            view->Cell().OnHold().Subscribe([this, view] { _onHold.Publish(Entry(view->Cell().Model())); });
+  protected:
+    void ListenTo(TGridCell& view) override {
+        Base::ListenTo(view);
+        view.Cell().OnHold().Subscribe([this, &view] { _onHold.Publish(Entry(view.Cell().Model())); });
     }
 
-  protected:
     Subject<Entry> _onHold;
 };
 

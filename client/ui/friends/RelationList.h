@@ -98,8 +98,6 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
     virtual std::string EmptyMessage(int tab) const = 0;
     /// `count` is the number of people on the current tab.
     virtual void ShowCount(int count) = 0;
-    /// Called for every new cell.
-    virtual void ListenTo(TCell& cell) = 0;
 
     std::shared_ptr<TModel> _model;
 
@@ -112,8 +110,6 @@ class RelationListManager : public Zarodor::List::VerticalGridListManager<TCell,
         auto records = _model->CurrentFilteredData();
         ShowCount(int(records.size()));
         this->SetList(std::move(records), position);
-        for (const auto& cell : this->Views())
-            ListenTo(*cell);
         const SortFilterSetting& setting = _model->CurrentSetting();
         _sortFilterButtonView->SetButtonTexts(TSort(setting.SortType()), setting.SortDirection(),
                                               _model->IsFilterEnable());

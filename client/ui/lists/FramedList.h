@@ -13,8 +13,6 @@ template <class TView, class TData> class FramedList : public SelectableVertical
         Base::Initialize();
         _selectedFrameObject->gameObject().SetActive(false);
         this->SetList(std::move(items));
-        for (const auto& view : this->Views())
-            view->OnSelected().Subscribe([this, view] { Select(view->ID()); });
     }
 
     /// Moves the frame to an item.
@@ -24,6 +22,12 @@ template <class TView, class TData> class FramedList : public SelectableVertical
     }
 
     MORE_FIELDS(Base, _selectedFrameObject)
+
+  protected:
+    void ListenTo(TView& cell) override {
+        Base::ListenTo(cell);
+        cell.OnSelected().Subscribe([this, &cell] { Select(cell.ID()); });
+    }
 
   private:
     Ptr<RectTransform> _selectedFrameObject; ///< in the list's content, anchored to its upper left corner

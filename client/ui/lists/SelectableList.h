@@ -26,16 +26,15 @@ template <class TGrid, class TData> class SelectableList : public TGrid {
     /// Publishes the item that a cell shows when it is tapped.
     const Stream<TData>& OnSelected() const { return _onSelected; }
 
-    void SetList(SharedList<TData> data, float contentPosition = 0) override {
-        TGrid::SetList(std::move(data), contentPosition);
-        for (const auto& view : this->Views())
-            view->OnSelected()
-                .Subscribe([this, view] {
-                    // A copy, because a subscriber may replace the list.
-                    const TData item = this->DataList()[view->ID()];
-                    _onSelected.Publish(item);
-                })
-                .AddTo(*view);
+  protected:
+    void ListenTo(typename TGrid::CellType& cell) override {
+        cell.OnSelected()
+            .Subscribe([this, &cell] {
+                // A copy, because a subscriber may replace the list.
+                const TData item = this->DataList()[cell.ID()];
+                _onSelected.Publish(item);
+            })
+            .AddTo(cell);
     }
 
   private:

@@ -59,12 +59,15 @@ void JukeboxSelectListManager::Initialize(std::shared_ptr<JukeboxSelectContext> 
 void JukeboxSelectListManager::DisplayList(std::vector<JukeboxMaster::Row> datas) {
     _datas = datas;
     SetList(std::move(datas));
-    for (const auto& view : Views())
-        view->OnClickFrame().Subscribe([this, view] {
-            const auto& song = _datas[size_t(view->ID())];
-            _previewSubject.Publish(song->Id == _selectContext->PlayingMusicId ? nullptr : song);
-        });
     ScrollToSelecting();
+}
+
+void JukeboxSelectListManager::ListenTo(JukeboxSelectListItem& cell) {
+    SelectableVerticalGridListManager::ListenTo(cell);
+    cell.OnClickFrame().Subscribe([this, &cell] {
+        const auto& song = _datas[size_t(cell.ID())];
+        _previewSubject.Publish(song->Id == _selectContext->PlayingMusicId ? nullptr : song);
+    });
 }
 
 void JukeboxSelectListManager::Choose(const JukeboxMaster::Row& song) {

@@ -55,6 +55,9 @@ class JukeboxSelectListManager : public SelectableVerticalGridListManager<Jukebo
     void SetDefault();
     void ScrollToSelecting();
 
+  protected:
+    void ListenTo(JukeboxSelectListItem& cell) override;
+
   private:
     std::shared_ptr<JukeboxSelectContext> _selectContext;
     std::vector<JukeboxMaster::Row> _datas;

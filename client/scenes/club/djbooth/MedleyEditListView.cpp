@@ -84,11 +84,9 @@ void MedleyEditListView::UpdateView(std::vector<DJBoothMedley> medleys, int scro
     SetList(std::move(medleys));
     if (scrollIndex > 0 && scrollIndex < DataList().Count())
         ScrollTo(scrollIndex, {.Mode = Zarodor::List::ScrollSnapMode::TopLeft});
-    for (const auto& cell : Views())
-        Listen(*cell);
 }
 
-void MedleyEditListView::Listen(MedleyEditListCell& cell) {
+void MedleyEditListView::ListenTo(MedleyEditListCell& cell) {
     const auto forward = [&](const Event<>& event, const Subject<int>& subject) {
         event.Subscribe([&cell, &subject] { subject.Publish(cell.ID()); });
     };

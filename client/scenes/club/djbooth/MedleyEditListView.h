@@ -79,8 +79,10 @@ class MedleyEditListView : public Zarodor::List::VerticalGridListManager<MedleyE
 
     MORE_FIELDS(Base, _swapper)
 
+  protected:
+    void ListenTo(MedleyEditListCell& cell) override;
+
   private:
-    void Listen(MedleyEditListCell& cell);
     void SelectForSwap(const MedleyEditListCell& cell);
     Task<> SwapAsync(int first, int second);
 

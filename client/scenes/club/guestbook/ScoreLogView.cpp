@@ -35,10 +35,11 @@ void ScoreLogView::Render() {
     _medleyGrid->SetData(_model->Musics, false, false);
     PlayMarquee(*_setListName, _model->Title, _nameCanceller.Token());
     SetList(_model->GetLogs(_sortType, _scoreToggleButton->CurrentType()));
-    for (const auto& cell : Views()) {
-        cell->OnPressedDelete().Subscribe([this](const DJBoothScoreLog& log) { _onPushDelete.Publish(log); });
-        cell->OnPressedReport().Subscribe([this](const DJBoothScoreLog& log) { _onPushReport.Publish(log); });
-    }
+}
+
+void ScoreLogView::ListenTo(ScoreLogListCell& cell) {
+    cell.OnPressedDelete().Subscribe([this](const DJBoothScoreLog& log) { _onPushDelete.Publish(log); });
+    cell.OnPressedReport().Subscribe([this](const DJBoothScoreLog& log) { _onPushReport.Publish(log); });
 }
 
 } // namespace Zav

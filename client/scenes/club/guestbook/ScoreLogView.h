@@ -26,6 +26,9 @@ class ScoreLogView : public Zarodor::List::VerticalGridListManager<ScoreLogListC
 
     MORE_FIELDS(Base, _setListName, _sortButton, _sortTypeText, _medleyGrid, _scoreToggleButton)
 
+  protected:
+    void ListenTo(ScoreLogListCell& cell) override;
+
   private:
     Ptr<LoopText> _setListName;
     Ptr<Button> _sortButton;

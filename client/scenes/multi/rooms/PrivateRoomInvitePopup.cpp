@@ -37,14 +37,16 @@ void PrivateRoomInviteListViewCell::UpdateData(const PrivateRoomInvitableUserMod
 bool PrivateRoomInviteListViewCell::Checkable() const { return _checkBox->IsInteractable(); }
 void PrivateRoomInviteListViewCell::SetCheckable(bool value) { _checkBox->SetIsInteractable(value); }
 
+void PrivateRoomInviteListView::ListenTo(PrivateRoomInviteListViewCell& cell) {
+    cell.OnCheckChanged().Subscribe([this](const auto& change) {
+        const auto& [row, isChecked] = change;
+        DataList()[row].IsChecked = isChecked;
+    });
+}
+
 Task<> PrivateRoomInvitePopup::ShowAsync() {
     _listView->Initialize();
     _listView->SetList(Friends);
-    for (const auto& cell : _listView->Views())
-        cell->OnCheckChanged().Subscribe([this](const auto& change) {
-            const auto& [row, isChecked] = change;
-            _listView->DataList()[row].IsChecked = isChecked;
-        });
     co_await AddCancelButtonAsync();
     const auto ok = co_await AddOKButtonAsync(true);
     MarkAsCommitting(*ok);

@@ -34,7 +34,10 @@ class PrivateRoomInviteListViewCell : public Zarodor::List::ListItemViewBase<Pri
 };
 
 class PrivateRoomInviteListView
-    : public Zarodor::List::VerticalGridListManager<PrivateRoomInviteListViewCell, PrivateRoomInvitableUserModel> {};
+    : public Zarodor::List::VerticalGridListManager<PrivateRoomInviteListViewCell, PrivateRoomInvitableUserModel> {
+  protected:
+    void ListenTo(PrivateRoomInviteListViewCell& cell) override;
+};
 
 /// The host's friends, of whom some are ticked and invited.
 class PrivateRoomInvitePopup : public ZavPopupContentBase {

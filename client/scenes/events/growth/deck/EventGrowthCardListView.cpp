@@ -25,15 +25,14 @@ void EventGrowthCardListView::Select(std::shared_ptr<Card> card) {
     UpdateViews();
 }
 
-void EventGrowthCardListView::SetList(SharedList<std::shared_ptr<Card>> data, float contentPosition) {
-    SelectableVerticalGridListManager::SetList(std::move(data), contentPosition);
-    for (const auto& view : Views())
-        view->OnLocked()
-            .Subscribe([this, view] {
-                const auto card = DataList()[view->ID()];
-                _onSelectedLock.Publish(card);
-            })
-            .AddTo(*view);
+void EventGrowthCardListView::ListenTo(EventGrowthCardListCell& cell) {
+    SelectableVerticalGridListManager::ListenTo(cell);
+    cell.OnLocked()
+        .Subscribe([this, &cell] {
+            const auto card = DataList()[cell.ID()];
+            _onSelectedLock.Publish(card);
+        })
+        .AddTo(cell);
 }
 
 } // namespace Zav

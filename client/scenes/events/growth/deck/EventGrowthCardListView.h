@@ -30,11 +30,13 @@ class EventGrowthCardListView : public SelectableVerticalGridListManager<EventGr
 
     /// Call once.
     void Initialize(Cards cards, std::shared_ptr<EventGrowthCardListContext> context);
-    void SetList(SharedList<std::shared_ptr<Card>> data, float contentPosition = 0) override;
     /// Marks this card, and no other. Null marks none.
     void Select(std::shared_ptr<Card> card);
     /// Publishes the locked card that is tapped.
     const Stream<std::shared_ptr<Card>>& OnSelectedLock() const { return _onSelectedLock; }
+
+  protected:
+    void ListenTo(EventGrowthCardListCell& cell) override;
 
   private:
     std::shared_ptr<EventGrowthCardListContext> _settings;
