@@ -36,14 +36,16 @@ struct Config : Asset {
     Crypto::CryptoOption SaveDataCryptoOption;
     Zarodor::Network::Config Network;
     std::vector<std::string> ToSceneNameRemoveWords{"Scene", "Module", "Presenter"};
+    /// The scene file of the screen to which the player returns when the back stack is empty.
+    std::string HomeScene;
     std::string SoundFilePath = "Sound";
     ApplicationPathType AssetBundlesRoot = ApplicationPathType::PersistentData;
     std::string AssetBundlesDirectory = "AssetBundles";
     std::string AssetCryptoKey;
     std::string ScenarioFileExtension = ".txt";
 
-    FIELDS(DefaultCryptoOption, SaveDataCryptoKey, SaveDataCryptoOption, Network, ToSceneNameRemoveWords, SoundFilePath,
-           AssetBundlesRoot, AssetBundlesDirectory, AssetCryptoKey, ScenarioFileExtension)
+    FIELDS(DefaultCryptoOption, SaveDataCryptoKey, SaveDataCryptoOption, Network, ToSceneNameRemoveWords, HomeScene,
+           SoundFilePath, AssetBundlesRoot, AssetBundlesDirectory, AssetCryptoKey, ScenarioFileExtension)
 
     /// Loaded on first use, which must be on the main thread.
     static Config& Instance();

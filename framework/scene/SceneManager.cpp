@@ -52,6 +52,21 @@ Task<> Run(Ptr<IModule> module, Task<> (IModule::*step)()) {
         co_await ((*module).*step)();
 }
 
+/// The class of the screen that this scene file belongs to; null if there is none.
+const ComponentClass* FindScreen(const std::string& sceneName) {
+    for (const std::string& word : Config::Instance().ToSceneNameRemoveWords)
+        if (auto* type = ComponentClass::Find(sceneName + word); type && type->create)
+            return type;
+    return nullptr;
+}
+
+const ComponentClass* FindHome() { return FindScreen(Config::Instance().HomeScene); }
+
+bool IsHome(const Ptr<IModule>& screen) {
+    const ComponentClass* home = FindHome();
+    return home && screen && home->cast(dynamic_cast<Component&>(*screen));
+}
+
 /// The entries' initializers hold data of the game, which must not outlive the application.
 struct StackLifetime {
     ~StackLifetime() { SceneManager::ClearBackSceneStack(); }
@@ -88,10 +103,11 @@ Task<> SceneManager::LoadAsync(Entry entry) {
 Task<> SceneManager::BackAsync() {
     const Request request(_isLoading);
     co_await UntilIdle();
-    if (!CanBack()) // for example, when the back key was pressed twice
+    if (!CanBack() && IsHome(_currentScene)) // for example, when the back key was pressed twice
         co_return;
     std::vector<Entry> before = _stack;
-    _stack.pop_back();
+    if (!_stack.empty())
+        _stack.pop_back();
     co_await ShowTopAsync(std::move(before));
 }
 
@@ -127,7 +143,7 @@ bool SceneManager::ExistsInStack(const ComponentClass& type) {
 }
 
 Task<> SceneManager::ReloadActiveSceneAsync() {
-    if (_isLoading || _stack.empty())
+    if (_isLoading)
         co_return;
     const Request request(_isLoading);
     co_await ShowTopAsync(_stack);
@@ -143,6 +159,14 @@ Task<> SceneManager::ShowAndPushAsync(Entry entry, std::vector<Entry> before) {
 }
 
 Task<> SceneManager::ShowTopAsync(std::vector<Entry> before) {
+    if (_stack.empty()) { // no screen is left, for example after a link whose screen could not be loaded
+        const ComponentClass* home = FindHome();
+        if (!home) {
+            _stack = std::move(before);
+            co_return;
+        }
+        Push({home, false, nullptr});
+    }
     const Entry top = _stack.back();
     const std::exception_ptr error = co_await ShowAsync(top, std::move(before));
     if (_stack.empty()) // the screen cleared the stack while it initialised
@@ -334,9 +358,8 @@ Task<> SceneManager::StartDirectlyAsync(std::string sceneName) {
         };
         co_return co_await LoadAsync({&starter->ScreenClass(), false, initializer});
     }
-    for (const std::string& word : Config::Instance().ToSceneNameRemoveWords)
-        if (auto* type = ComponentClass::Find(sceneName + word); type && type->create)
-            co_return co_await LoadAsync({type, false, nullptr});
+    if (auto* type = FindScreen(sceneName))
+        co_return co_await LoadAsync({type, false, nullptr});
     throw Error("there is no screen " + sceneName);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
+#include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
 
 #include <gtest/gtest.h>
@@ -249,6 +250,22 @@ TEST_F(SceneManagerTest, AScreenThatClearsTheStackKeepsItsEntryWhenThePlayerGoes
         Finish(SceneManager::ReloadActiveSceneAsync());
         EXPECT_EQ(Taken(), "Hs 2i 2o 2c 2f ");
     }
+}
+
+TEST_F(SceneManagerTest, WhereNoScreenIsLeftTheWayBackLeadsHome) {
+    std::string& home = Zarodor::Config::Instance().HomeScene;
+    const Disposing restore = Disposable([&home, before = home] { home = before; });
+    home = "Second";
+    for (auto* step : {&SceneManager::BackAsync, &SceneManager::ReloadActiveSceneAsync}) {
+        Finish(SceneManager::LoadSceneAsync<FreshScene>());
+        SceneManager::ClearBackSceneStack();
+        Finish(step());
+        EXPECT_TRUE(Shows<SecondScene>());
+        EXPECT_TRUE(SceneManager::ExistsInStack<SecondScene>());
+    }
+    Taken();
+    Finish(SceneManager::BackAsync());
+    EXPECT_EQ(Taken(), "") << "it is open already";
 }
 
 TEST_F(SceneManagerTest, AFailedScreenThatClearedTheStackLeavesItAsItWas) {

@@ -29,7 +29,6 @@
 #include "client/scenes/djsimulator/DJSimulatorSongWindow.h"
 #include "client/scenes/djsimulator/DJSimulatorSoundManager.h"
 #include "client/scenes/djsimulator/DJSimulatorStampView.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
@@ -285,7 +284,7 @@ Task<> DJSimulatorPresenter::LeaveAsync() {
     const ComponentClass& deckSelect = ClassOf<DJSimulatorDeckSelectPresenter>();
     if (SceneManager::ExistsInStack(deckSelect))
         SceneManager::DropSceneStack([&](const ComponentClass& type) { return &type == &deckSelect; });
-    co_await (SceneManager::CanBack() ? SceneManager::BackAsync() : SceneManager::LoadSceneAsync<HomePresenter>());
+    co_await SceneManager::BackAsync();
     DeepLinkManager::SetEnabled(true);
 }
 

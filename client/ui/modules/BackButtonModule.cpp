@@ -3,7 +3,6 @@
 #include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/tutorial/TutorialManager.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 
 COMPONENT(Zav::BackButtonModule)
@@ -52,8 +51,6 @@ const Event<>& BackButtonModule::OnClickInScene() {
     return *_clicksInScene;
 }
 
-void BackButtonModule::CheckAndBack() {
-    (SceneManager::CanBack() ? SceneManager::BackAsync() : SceneManager::LoadSceneAsync<HomePresenter>()).Forget();
-}
+void BackButtonModule::CheckAndBack() { SceneManager::BackAsync().Forget(); }
 
 } // namespace Zav

@@ -12,13 +12,6 @@
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
-namespace {
-
-Task<> GoBackAsync() {
-    return SceneManager::CanBack() ? SceneManager::BackAsync() : SceneManager::LoadSceneAsync<HomePresenter>();
-}
-
-} // namespace
 
 Task<int> DJSimulatorMultiPresenterBase::JoinAsync(MatchingResponse res) {
     ScreenSleep::SetAllowed(false);
@@ -80,7 +73,9 @@ Task<> DJSimulatorMultiPresenterBase::WatchAsync(std::shared_ptr<Hub> client) {
                           [] { return SceneManager::LoadSceneAsync<HomePresenter>(); });
 }
 
-void DJSimulatorMultiPresenterBase::OnRoomDestroy() { EndAsync(DefinedGameTextType::EventEnded, GoBackAsync).Forget(); }
+void DJSimulatorMultiPresenterBase::OnRoomDestroy() {
+    EndAsync(DefinedGameTextType::EventEnded, &SceneManager::BackAsync).Forget();
+}
 
 Task<> DJSimulatorMultiPresenterBase::EndAsync(DefinedGameTextType reason, std::function<Task<>()> leave) {
     if (std::exchange(_hasEnded, true))
@@ -96,7 +91,7 @@ Task<> DJSimulatorMultiPresenterBase::EndAsync(DefinedGameTextType reason, std::
 
 Task<> DJSimulatorMultiPresenterBase::LeaveAsync() {
     _hasEnded = true;
-    co_await OnError<std::exception>(GoBackAsync(), [this] { _hasEnded = false; });
+    co_await OnError<std::exception>(SceneManager::BackAsync(), [this] { _hasEnded = false; });
     DeepLinkManager::SetEnabled(true);
 }
 
