@@ -54,10 +54,6 @@ Task<> MenuButtonModule::CloseAsync() {
     return NavigationUIModule::CloseAsync();
 }
 
-void MenuButtonModule::LoadExchangeShopRecord() {
-    _exchangeShopListSaveData = std::make_shared<ExchangeShopListSaveData>(ExchangeShopListSaveData::Load());
-}
-
 void MenuButtonModule::UpdateBadgeNumber() {
     _badge->SetUp(Player::Data() ? Player::GetNotificationCount(NotificationType::FriendRequest) : 0);
 }
@@ -80,8 +76,8 @@ Task<> MenuButtonModule::ShowOptionMenuAsync() {
     _onHideMenuButtonModule.Subscribe([menu] { menu->HideAsync().Forget(); }).AddTo(*menu);
     menu->OnHide().Subscribe([this] { HandlePopupClosed(); }).AddTo(*this);
     menu->SetInteractableHomeButton(_homeButton->IsInteractable());
-    LoadExchangeShopRecord(); // each time, because the open screen may have changed it
-    co_await menu->ShowAsync(_exchangeShopListSaveData);
+    // Loaded each time, because the open screen may have changed it.
+    co_await menu->ShowAsync(std::make_shared<ExchangeShopListSaveData>(ExchangeShopListSaveData::Load()));
 }
 
 Task<> MenuButtonModule::ShowInformationListAsync() {

@@ -4,7 +4,6 @@
 
 namespace Zav {
 
-class ExchangeShopListSaveData;
 class NumberBadge;
 
 /// The buttons at the top right: the option menu, and the home button. On the home screen, the latter is replaced by
@@ -44,14 +43,12 @@ class MenuButtonModule : public NavigationUIModule {
   private:
     Task<> ShowOptionMenuAsync();
     Task<> ShowInformationListAsync();
-    void LoadExchangeShopRecord();
     void HandlePopupClosed();
 
     Ptr<Button> _menuButton, _homeButton, _informationButton;
     Ptr<NumberBadge> _badge, _informationIconBadge;
     Subject<> _onUpdateNotificationBadge, _onHideMenuPopup, _onHideMenuButtonModule;
     std::vector<int64_t> _informationIds;
-    std::shared_ptr<ExchangeShopListSaveData> _exchangeShopListSaveData;
 };
 
 } // namespace Zav
