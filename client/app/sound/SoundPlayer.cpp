@@ -16,6 +16,13 @@ namespace {
     return true;
 }();
 
+/// Plays a cue of a sheet that may not have been downloaded yet when it was first needed.
+void PlayDownloaded(auto& player, const auto& cue) {
+    if (!player.Exists(cue))
+        player.ReloadAcb(0);
+    player.Play(cue);
+}
+
 } // namespace
 
 Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
@@ -29,13 +36,13 @@ Zarodor::Sound::BGMPlayer& SoundPlayer::BGM() {
 void SoundPlayer::PlayStamp(const StampMaster& stamp) {
     static PerApplication<std::map<int, Zarodor::Sound::SingleAcbPlayer<int>>> players;
     if (stamp.HasVoice)
-        players->try_emplace(stamp.Id, Format("voice/stamp/stamp_{0}", stamp.Id), 0).first->second.Play(0);
+        PlayDownloaded(players->try_emplace(stamp.Id, Format("voice/stamp/stamp_{0}", stamp.Id), 0).first->second, 0);
 }
 
 void SoundPlayer::PlayMap(int id) {
     using Player = Zarodor::Sound::SingleAcbPlayer<>;
     static PerApplication<Player> player{[] { return Player("voice/mapsound", 0); }};
-    player->Play("MapSound_" + std::to_string(id));
+    PlayDownloaded(*player, "MapSound_" + std::to_string(id));
 }
 
 } // namespace Zav
