@@ -174,17 +174,19 @@ void LiveResultScoreView::ShowEarlyAndLate(const LiveModel& source, bool showJus
             column->at(Perfect)->SetText(column->at(JustPerfect)->Text());
 }
 
-LiveResultScoreView::Scores LiveResultScoreView::SetUpScores(const LiveResultData& data, const LiveModel& scoreModel,
+LiveResultScoreView::Scores LiveResultScoreView::SetUpScores(LiveResultData& data, const LiveModel& scoreModel,
                                                              bool showHighScore) {
-    const LiveStartInfo& live = *data.LiveStartInfo;
+    const auto before = [&data](ScoreViewType type) { // stored, because the live's own score replaces it
+        const LiveStartInfo& live = *data.LiveStartInfo;
+        return data.PrevHighScores.try_emplace(type, live.Mode().GetHighScore(live, type)).first->second;
+    };
     _toggleDisposable.Dispose();
     Scores scores;
     if (data.MainScoreType() == ScoreViewType::TechnicalScore) {
         _toggleButton->SetForce(ScoreViewType::TechnicalScore);
-        scores = {_model->TechnicalScore(), live.Mode().GetHighScore(live, ScoreViewType::TechnicalScore)};
+        scores = {_model->TechnicalScore(), before(ScoreViewType::TechnicalScore)};
     } else {
         _toggleButton->Initialize(_model->ShowTechnicalScore);
-        const auto before = [&](ScoreViewType type) { return live.Mode().GetHighScore(live, type); };
         const std::array<Scores, 2> byType{{{scoreModel.Score(), before(ScoreViewType::Score)},
                                             {scoreModel.TechnicalScore(), before(ScoreViewType::TechnicalScore)}}};
         scores = byType.at(size_t(_toggleButton->CurrentType()));

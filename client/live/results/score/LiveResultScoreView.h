@@ -80,7 +80,7 @@ class LiveResultScoreView : public LiveResultAnimationPanelBase {
     void ToggleDetail();
     void ShowEarlyAndLate(const LiveModel& source, bool showJustPerfect);
     /// Returns the scores for the initial score type, and updates the view when the type changes.
-    Scores SetUpScores(const LiveResultData& data, const LiveModel& scoreModel, bool showHighScore);
+    Scores SetUpScores(LiveResultData& data, const LiveModel& scoreModel, bool showHighScore);
     void ShowScores(Scores scores, ScoreViewType type, bool showHighScore);
     void ShowRatingAndHP(const LiveResultData& data, bool showHighScore, bool isGradeTotal);
     Task<> CountScoreAsync(Scores scores, bool showHighScore, CancellationToken token);

@@ -17,6 +17,7 @@
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
+#include "client/live/score/LiveModel.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -209,6 +210,17 @@ TEST_F(ResultScreensTest, AReturnToTheGainsKeepsWhatHasChangedSince) {
     Run(SceneManager::BackAsync());
     WaitFor<LiveResultExpPresenter>();
     EXPECT_EQ(Player::Data()->Cards().at(played->Id)->Affection, trained->Affection);
+}
+
+TEST_F(ResultScreensTest, ANewBestScoreIsStillOneAfterAReturn) {
+    const int score = data->LiveModel->Score();
+    data->LiveResult.ClearInfos = {{Played().Id, std::make_shared<ClearInfo>(ClearInfo{.SoloScore = score})}};
+    Show<LiveResultScorePresenter>();
+    Do({"wait Buttons/Next", "expect New best"});
+    Open<LiveModeSelectPresenter>();
+    Run(SceneManager::BackAsync());
+    WaitFor<LiveResultScorePresenter>();
+    Do({"wait Buttons/Next", "expect New best"});
 }
 
 TEST_F(ResultScreensTest, TheClubOfAnotherPlayerDoesNotLeadBackIntoTheResults) {
