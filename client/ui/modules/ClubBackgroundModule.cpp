@@ -180,8 +180,6 @@ void ClubBackgroundModule::PlayEffectOneSpot(int spotId) {
     _playingEffectSpotId = spotId;
     for (const auto& [id, object] : _objects)
         object->ToggleEffect(id == spotId);
-    if (const auto object = GetOrDefault(_objects, spotId))
-        _playingEffectIndex = object->Item->EffectIndex;
 }
 
 void ClubBackgroundModule::Update() {
@@ -190,9 +188,6 @@ void ClubBackgroundModule::Update() {
             disc->StartRotate();
         else
             disc->StopRotate();
-    if (const auto object = GetOrDefault(_objects, _playingEffectSpotId);
-        object && object->Item->EffectIndex != _playingEffectIndex)
-        PlayEffectOneSpot(_playingEffectSpotId);
 }
 
 void ClubBackgroundModule::ToggleEffectAll(const ItemPredicate& predicate) {

@@ -46,7 +46,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     void Remove(int spotId);
     void Remove(const ItemPredicate& predicate, bool isDeleteDjBoothExpansionObject);
     void ToggleEffectAll(const ItemPredicate& predicate);
-    /// Plays only the effect of this spot, or rotates its disc. Restarts when the item's effect is changed.
+    /// Plays only the effect of this spot, or rotates its disc.
     void PlayEffectOneSpot(int spotId);
     std::vector<Ptr<ClubItemObject>> Objects() const;
     /// The sprite of a spot; null if it shows an object.
@@ -167,7 +167,6 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     float _cameraHeight = 0; ///< the target of the camera's movement
 
     int _playingEffectSpotId = 0; ///< 0 while `_restorePredicate` determines the effects
-    int _playingEffectIndex = 0;
     ItemPredicate _restorePredicate;
 
     // By spot:

@@ -30,8 +30,15 @@ void ClubItemObject::CollectEffects(const Transform& part) {
     }
 }
 
+void ClubItemObject::Update() {
+    if (Item && Item->EffectIndex != _shownEffect)
+        ToggleEffect(_isEffectOn);
+}
+
 void ClubItemObject::ToggleEffect(bool isOn) {
-    const size_t chosen = size_t(Item->EffectIndex);
+    _isEffectOn = isOn;
+    _shownEffect = Item->EffectIndex;
+    const size_t chosen = size_t(_shownEffect);
     for (size_t i = 0; i < _effects.size(); ++i)
         for (const Ptr<GameObject>& object : _effects[i])
             object->SetActive((isOn || _isAlwaysShowEffects) && i == chosen);

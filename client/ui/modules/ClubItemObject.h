@@ -23,6 +23,8 @@ class ClubItemObject : public Component {
 
     bool HasTransferObjects() const { return !_transferObjects.empty(); }
 
+    /// Shows another effect when the player has switched it.
+    void Update() override;
     void OnDestroy() override;
 
     FIELDS(IsAlwaysAnimate, _isAlwaysShowEffects, IsSyncBeat, optional(_syncBeatAnimations), IsSyncChartTrigger,
@@ -52,6 +54,8 @@ class ClubItemObject : public Component {
     std::vector<Ptr<Animation>> _animations;
     std::vector<Animation::State> _animationStates; ///< the states synchronized with the measures
     std::vector<std::vector<Ptr<GameObject>>> _effects;
+    bool _isEffectOn = false;
+    int _shownEffect = 0;
 };
 
 } // namespace Zav

@@ -62,6 +62,20 @@ TEST_F(FurnishingTest, TheLatestPeopleStayInTheRoom) {
     EXPECT_EQ(getPicture(), own);
 }
 
+TEST_F(FurnishingTest, AnEffectThatThePlayerSwitchesIsShownAtOnce) {
+    const auto item = std::make_shared<ClubItem>(ClubItem{.Id = 2320001, .Level = 10});
+    const auto club = std::make_shared<Club>();
+    club->Items = {{item->Master()->SpotId, item}};
+    const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
+    Run(room->SetAsync({}, club));
+    const Transform& object = room->Objects().at(0)->transform();
+    EXPECT_TRUE(object.Find("Glow")->gameObject().IsActive());
+    item->EffectIndex = 1;
+    RunFrames(1);
+    EXPECT_FALSE(object.Find("Glow")->gameObject().IsActive());
+    EXPECT_TRUE(object.Find("SecondGlow")->gameObject().IsActive());
+}
+
 TEST_F(FurnishingTest, AnItemThatHasLeftTheTablesIsLeftOut) {
     const auto item = std::make_shared<ClubItem>();
     item->Id = 99;
