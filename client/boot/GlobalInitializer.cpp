@@ -10,6 +10,7 @@
 #include "client/boot/GameApiView.h"
 #include "client/boot/LocalErrors.h"
 #include "client/ui/characters/Live2DAssetLoader.h"
+#include "engine/app/ScopedState.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
@@ -30,30 +31,48 @@
 #include "framework/crypto/CryptoManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
+#include "framework/scene/SceneManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
 
 namespace Zav {
 
 using namespace Zarodor::AssetManagement;
 using Zarodor::SaveData::SaveDataManager;
+using Zarodor::Scene::SceneManager;
 
 namespace {
 
-/// Downloads are retried until they succeed. When many fail at once, the player is asked only once.
+struct FailedDownloads {
+    bool isAsking = false;
+    bool areSkipped = false;
+};
+PerApplication<FailedDownloads> failures;
+
+/// Gives up all files that cannot be downloaded, until the player opens another screen.
+Task<> SkipFailedDownloadsAsync() {
+    failures->areSkipped = true;
+    co_await While(
+        [screen = SceneManager::CurrentScene()] { return screen && screen == SceneManager::CurrentScene(); });
+    failures->areSkipped = false;
+    TextureCache::Instance().ClearAll(); // it would not request a missing picture again
+}
+
+/// Returns whether to repeat a download. When many fail at once, the player is asked only once.
 Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
-    static bool isAsking = false;
-    if (isAsking) {
-        co_await While([] { return isAsking; });
-        co_return true;
+    if (failures->isAsking) {
+        co_await While([] { return failures->isAsking; });
+        co_return !failures->areSkipped;
     }
-    struct Asking {
-        Asking() { isAsking = true; }
-        ~Asking() { isAsking = false; }
-    } asking;
-    auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
-    co_await Popup().ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
-                                      DefinedGameTextType::Retry);
-    co_return true;
+    if (failures->areSkipped)
+        co_return false;
+    failures->isAsking = true;
+    const Disposing end = Disposable([] { failures->isAsking = false; });
+    const auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    if (co_await Popup().ShowOkCancelPopupAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+                                                DefinedGameTextType::Skip, DefinedGameTextType::Retry))
+        co_return true;
+    SkipFailedDownloadsAsync().Forget();
+    co_return false;
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/services/IUserService.h"
@@ -41,6 +42,25 @@ TEST_F(GameFixtureTest, AFailedDownloadIsRetried) {
     Answer("server cannot be reached", "Retry");
     StopFailing();
     EXPECT_TRUE(Run(std::move(download)));
+}
+
+TEST_F(GameFixtureTest, TheGameGoesOnWithoutFilesThatNeverArrive) {
+    Open<LiveModeSelectPresenter>();
+    FailDownload("Master/");
+    const auto fetch = [](const char* table) {
+        return RevisionManager::Instance().DownloadAsync(Format("Master/{0}.msgpack", table));
+    };
+    auto first = fetch("CardMaster"), second = fetch("MusicMaster");
+    Answer("server cannot be reached", "Skip");
+    EXPECT_FALSE(Run(std::move(first)));
+    EXPECT_FALSE(Run(std::move(second)));
+    EXPECT_FALSE(Run(fetch("StockMaster"))) << "the player is asked once on each screen";
+
+    Open<LiveModeSelectPresenter>();
+    auto third = fetch("CardMaster");
+    Answer("server cannot be reached", "Retry");
+    Answer("server cannot be reached", "Skip");
+    EXPECT_FALSE(Run(std::move(third)));
 }
 
 TEST_F(GameFixtureTest, TheStateOfALoginEndsWhenAnotherAccountLogsIn) {

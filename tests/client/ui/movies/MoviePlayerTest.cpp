@@ -108,7 +108,7 @@ TEST_F(MoviePlayerTest, AFailedDownloadCanBeRetried) {
     Answer(1);
     RunUntil(PopupRoot::AnyPopup, 3000);
     StopFailing();
-    EXPECT_THAT(Answer(0), testing::HasSubstr("Retry"));
+    EXPECT_THAT(Answer(1), testing::HasSubstr("Retry"));
     EXPECT_EQ(Movie().Status(), MovieStatus::Playing);
 }
 
