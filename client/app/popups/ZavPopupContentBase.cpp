@@ -29,14 +29,25 @@ void ZavPopupContentBase::SetTitle(GameText title) {
 
 // ---- buttons
 
+namespace {
+
+/// Shows the row of buttons, which an open popup hides while it is empty.
+template <class T> Task<Ptr<T>> ShowRowAsync(Task<Ptr<T>> addition) {
+    const Ptr<T> element = co_await addition;
+    element->transform().Parent()->gameObject().SetActive(true);
+    co_return element;
+}
+
+} // namespace
+
 Task<Ptr<ButtonElement>> ZavPopupContentBase::AddBottomButtonAsync(bool isPrimary) {
     if (isPrimary)
-        co_return co_await CreateComponentToBottomAreaAsync<PrimaryButtonElement>();
-    co_return co_await CreateComponentToBottomAreaAsync<ButtonElement>();
+        co_return co_await ShowRowAsync(CreateComponentToBottomAreaAsync<PrimaryButtonElement>());
+    co_return co_await ShowRowAsync(CreateComponentToBottomAreaAsync<ButtonElement>());
 }
 
 Task<Ptr<ButtonElement>> ZavPopupContentBase::AddDangerButtonAsync() {
-    co_return co_await CreateComponentToBottomAreaAsync<DangerButtonElement>();
+    co_return co_await ShowRowAsync(CreateComponentToBottomAreaAsync<DangerButtonElement>());
 }
 
 Task<Ptr<ButtonElement>> ZavPopupContentBase::AddCloseButtonAsync(GameText text, bool isPrimary) {
@@ -67,16 +78,16 @@ void ZavPopupContentBase::MakeCloseButton(Button& button, bool isPrimary) {
 
 Task<Ptr<TutorialButtonElement>> ZavPopupContentBase::AddBottomTutorialButtonAsync(bool isPrimary) {
     if (isPrimary)
-        co_return co_await CreateComponentToBottomAreaAsync<PrimaryTutorialButtonElement>();
-    co_return co_await CreateComponentToBottomAreaAsync<TutorialButtonElement>();
+        co_return co_await ShowRowAsync(CreateComponentToBottomAreaAsync<PrimaryTutorialButtonElement>());
+    co_return co_await ShowRowAsync(CreateComponentToBottomAreaAsync<TutorialButtonElement>());
 }
 
 Task<Ptr<AnnotatedButtonElement>> ZavPopupContentBase::AddAnnotatedButtonAsync() {
-    return CreateComponentToBottomAreaAsync<AnnotatedButtonElement>();
+    return ShowRowAsync(CreateComponentToBottomAreaAsync<AnnotatedButtonElement>());
 }
 
 Task<Ptr<BuyButtonElement>> ZavPopupContentBase::AddBuyButtonAsync() {
-    return CreateComponentToBottomAreaAsync<BuyButtonElement>();
+    return ShowRowAsync(CreateComponentToBottomAreaAsync<BuyButtonElement>());
 }
 
 // ---- showing and hiding
@@ -86,6 +97,8 @@ Task<> ZavPopupContentBase::ShowAsync() {
         SetContentWidth(_contentWidth);
     if (const auto title = _popup->HeaderArea().GetComponentInChildren<Label>(true); title && title->Text().empty())
         _popup->HeaderArea().gameObject().SetActive(false);
+    if (_popup->BottomButtonContainer().ChildCount() == 0) // its buttons are part of the content
+        _popup->BottomButtonContainer().gameObject().SetActive(false);
     AndroidBackKey::RegisterPopup(this);
     const CancellationToken token = PopupWaits::Token();
     auto show = PopupContentBase::ShowAsync();

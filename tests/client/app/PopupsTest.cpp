@@ -55,6 +55,15 @@ TEST_F(PopupsTest, ATapOutsidePressesTheOnlyButton) {
     });
 }
 
+TEST_F(PopupsTest, OnlyAPopupWithButtonsKeepsSpaceForThem) {
+    const auto popup = Run(PopupCreator::CreateAsync<SimplePopup>());
+    Run(popup->ShowAsync());
+    const GameObject& row = Scenes::Find<Zarodor::Popup::Popup>()->BottomButtonContainer().gameObject();
+    EXPECT_FALSE(row.IsActive());
+    Run(popup->AddOKButtonAsync());
+    EXPECT_TRUE(row.IsActive());
+}
+
 TEST_F(PopupsTest, TheBackKeyClosesTheNewestPopup) {
     Run([&](Held) -> Task<> {
         auto first = Popup("First").ShowOkPopupAsync("");
