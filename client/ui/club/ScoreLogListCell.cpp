@@ -38,7 +38,7 @@ Stream<DJBoothScoreLog> ScoreLogListCell::Presses(const Button& button) const {
 void ScoreLogListCell::UpdateData(const DJBoothScoreLog& log) {
     _scoreLog = log;
     _profileView->SetData(*log.Profile);
-    _dateText->SetText(Format("{0:yyyy/MM/dd HH:mm}", log.CreatedAt.ToDeviceTime()));
+    _dateText->SetText(Format("{0:yyyy/MM/dd HH:mm}", log.CreatedAt));
     ShowResult(*log.ClearInfo);
     for (size_t i = 0; i < _difficulties.size(); ++i) {
         const auto chart = i < log.ChartIds.size() ? ChartMaster::GetOrDefault(log.ChartIds[i]) : nullptr;

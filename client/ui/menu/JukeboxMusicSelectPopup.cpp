@@ -36,8 +36,8 @@ void JukeboxSelectListItem::UpdateData(const JukeboxMaster::Row& data) {
     PlayMarquee(*_musicName, data->MusicName, _musicNameLoopTextCanceller.Token());
     _termText->gameObject().SetActive(!data->IsEndless());
     if (!data->IsEndless())
-        _termText->SetText(Format(DefinedGameTextType::JukeboxBgmTermText,
-                                  Format("{0:yyyy/MM/dd HH:mm}", data->EndDate.ToDeviceTime())));
+        _termText->SetText(
+            Format(DefinedGameTextType::JukeboxBgmTermText, Format("{0:yyyy/MM/dd HH:mm}", data->EndDate)));
 
     const bool isChosen = data->Id == GetJukeboxChoice(Context()->Place)->Id;
     _selectingButton->SetActive(isChosen);

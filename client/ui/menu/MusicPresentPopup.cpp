@@ -27,7 +27,7 @@ void MusicPresentCell::UpdateData(const MusicPresent& data) {
     bind(*_jacket, music->GetTexturePath(DateTimeHelper::Now()));
     PlayMarquee(*_musicName, music->Name, token);
     PlayMarquee(*_message, data.Message, token);
-    _dateBody->SetText(data.ReceivedDateTime ? Format("{0:MM/dd HH:mm}", data.ReceivedDateTime->ToDeviceTime()) : "");
+    _dateBody->SetText(data.ReceivedDateTime ? Format("{0:MM/dd HH:mm}", *data.ReceivedDateTime) : "");
 
     _adminPresentView->SetActive(!data.SentUserProfile);
     _userPresentView->SetActive(data.SentUserProfile != nullptr);
