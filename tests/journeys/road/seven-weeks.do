@@ -78,6 +78,11 @@ expect "Received"
 look bonus
 include ../home/notices.steps
 include song.steps
+clock +59h
+clock +55m
+pause 3
+open EventTop
+look last-minutes
 clock +4d # outside its term, the rave's top is the map of its clubs
 pause 3
 open EventRaveMap
