@@ -102,8 +102,9 @@ Task<> SceneManager::LoadAsync(Entry entry) {
 
 Task<> SceneManager::BackAsync() {
     const Request request(_isLoading);
+    const bool couldGoBack = CanBack();
     co_await UntilIdle();
-    if (!CanBack() && IsHome(_currentScene)) // for example, when the back key was pressed twice
+    if (!CanBack() && (couldGoBack || IsHome(_currentScene))) // the back key was pressed twice
         co_return;
     std::vector<Entry> before = _stack;
     if (!_stack.empty())

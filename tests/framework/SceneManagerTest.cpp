@@ -266,6 +266,14 @@ TEST_F(SceneManagerTest, WhereNoScreenIsLeftTheWayBackLeadsHome) {
     Taken();
     Finish(SceneManager::BackAsync());
     EXPECT_EQ(Taken(), "") << "it is open already";
+
+    SceneManager::ClearBackSceneStack();
+    Finish(SceneManager::LoadSceneAsync<FirstScene>());
+    Finish(SceneManager::LoadSceneAsync<FreshScene>());
+    auto first = SceneManager::BackAsync(), second = SceneManager::BackAsync();
+    Finish(std::move(first));
+    Finish(std::move(second));
+    EXPECT_TRUE(Shows<FirstScene>()) << "a second quick press must not lead further than the last screen";
 }
 
 TEST_F(SceneManagerTest, AFailedScreenThatClearedTheStackLeavesItAsItWas) {
