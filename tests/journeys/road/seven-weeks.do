@@ -83,7 +83,7 @@ clock +55m
 pause 3
 open EventTop
 look last-minutes
-clock +4d # outside its term, the rave's top is the map of its clubs
+clock +36h # outside its term, the rave's top is the map of its clubs
 pause 3
 open EventRaveMap
 look clubs
