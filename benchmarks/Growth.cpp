@@ -41,8 +41,8 @@ class GrowthMap : public SampleGame {
     static constexpr int Event = 6;
 
     void SetUp(benchmark::State& state) override {
+        week = "growth";
         SampleGame::SetUp(state);
-        server->GoToEvent("growth");
         Run(ApiClient::Create<IEventGrowthService>().StartAsync(Event));
     }
     void Open() { Run(EventGrowthMapPresenter::LoadAsync(EventMaster::Get(Event))); }

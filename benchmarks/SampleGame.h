@@ -28,6 +28,8 @@ class SampleGame : public benchmark::Fixture {
         copy(content / "files", Folders::PersistentData(), std::filesystem::copy_options::recursive);
         server.emplace(
             LocalServer::Server::Options{.home = Folders::Home() / "server", .content = content, .veteran = true});
+        if (!week.empty())
+            server->GoToEvent(week);
         LoginSaveData::InitUrl = server->Url();
         Run(EnterGameAsync());
     }
@@ -58,6 +60,7 @@ class SampleGame : public benchmark::Fixture {
     }
 
     engine::Options options{.headless = true};
+    std::string week; ///< the event in whose week the account begins
     std::optional<Application> application;
     std::optional<LocalServer::Server> server;
 };
