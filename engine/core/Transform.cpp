@@ -89,18 +89,17 @@ void Transform::SetParent(Transform* parent, Keep keep) {
     if (parent && parent->IsChildOf(*this))
         throw Error("an object cannot be its own parent: " + gameObject().FullPath());
 
-    Vector3 position = Position();
-    Quaternion rotation = Rotation();
-    auto scaleOf = [](const Matrix& m) {
-        return Vector3(m.Direction({1, 0, 0}).Length(), m.Direction({0, 1, 0}).Length(),
-                       m.Direction({0, 0, 1}).Length());
-    };
-    Vector3 scale = scaleOf(LocalToWorld());
-
     Scene* scene = parent ? parent->gameObject().GetScene() : gameObject().GetScene();
-    Link(parent, scene);
-
-    if (keep == Keep::World) {
+    if (keep == Keep::Local)
+        Link(parent, scene);
+    else {
+        auto scaleOf = [](const Matrix& m) {
+            return Vector3(m.Direction({1, 0, 0}).Length(), m.Direction({0, 1, 0}).Length(),
+                           m.Direction({0, 0, 1}).Length());
+        };
+        Vector3 position = Position(), scale = scaleOf(LocalToWorld());
+        Quaternion rotation = Rotation();
+        Link(parent, scene);
         Vector3 above = parent ? scaleOf(parent->LocalToWorld()) : Vector3(1, 1, 1);
         auto divide = [](float a, float b) { return b == 0 ? 0 : a / b; };
         SetPosition(position);

@@ -7,13 +7,13 @@ namespace engine {
 IndexedAssetFolder::IndexedAssetFolder(const std::filesystem::path& folder) : _files(folder) {
     std::error_code missingFolder;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missingFolder)) {
-        if (entry.path().extension() != ".scene")
+        if (!entry.is_regular_file())
             continue;
+        const std::string& path = *_known.insert(entry.path().lexically_relative(folder)).first;
         const auto parent = entry.path().parent_path().filename();
         Index* index = parent == "screens" ? &_screens : parent == "popups" ? &_popups : nullptr;
-        if (!index)
+        if (!index || entry.path().extension() != ".scene")
             continue;
-        const std::string path = entry.path().lexically_relative(folder);
         if (auto [earlier, isNew] = index->emplace(entry.path().filename(), path); !isNew)
             throw Error("two templates have the same name: " + earlier->second + " and " + path);
     }

@@ -2,6 +2,7 @@
 #include "engine/scene/AssetFiles.h"
 
 #include <map>
+#include <unordered_set>
 
 namespace engine {
 
@@ -11,12 +12,13 @@ namespace engine {
 /// - "Popup/Content/TipsPopUp.scene" and all other paths below "Popup/" name a file in any folder named `popups`;
 /// - "Parts/Button.scene" is `defaults/Button.scene`.
 ///
-/// Every other path is used unchanged.
+/// Every other path is used unchanged. The files are listed once: looking for one that may not exist is frequent, and
+/// must not ask the system each time.
 class IndexedAssetFolder final : public AssetFiles {
   public:
     /// Throws when two screens or two popups have the same name.
     explicit IndexedAssetFolder(const std::filesystem::path& folder);
-    bool Has(const std::string& path) const override { return _files.Has(Resolve(path)); }
+    bool Has(const std::string& path) const override { return _known.contains(Resolve(path)); }
 
   private:
     using Index = std::map<std::string, std::string>; ///< path by file name
@@ -25,6 +27,7 @@ class IndexedAssetFolder final : public AssetFiles {
     std::string Resolve(const std::string& path) const;
 
     AssetFolder _files;
+    std::unordered_set<std::string> _known; ///< the paths of all files
     Index _screens, _popups;
 };
 

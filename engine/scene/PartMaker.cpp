@@ -82,21 +82,23 @@ const ComponentClass* PartMaker::FindConcrete(const ComponentClass& type) {
     return concrete;
 }
 
-static std::shared_ptr<const Template> LoadFrame(AssetStore& store, const std::string& path) {
-    if (auto text = store.Load<Template>(path))
+static std::shared_ptr<const TemplateText> LoadFrame(AssetStore& store, const std::string& path) {
+    if (auto text = store.Load<TemplateText>(path))
         return text;
     throw Error("a template for generated parts is missing: " + path);
 }
 
-std::shared_ptr<const Template> PartMaker::FindFrame(AssetStore& store, const ComponentClass* type,
-                                                     const std::string& orElse) {
+std::string PartMaker::FindFrame(AssetStore& store, const ComponentClass* type, const std::string& orElse) {
     if (!type)
-        return LoadFrame(store, "Parts/GameObject");
+        return "Parts/GameObject";
     // A class whose short name is ambiguous has its file under its full name.
     bool isShortEnough = ComponentClass::Find(type->ShortName()) == type;
-    if (auto own = store.Load<Template>("Parts/" + std::string(isShortEnough ? type->ShortName() : type->name)))
-        return own;
-    return LoadFrame(store, type->templatePath.empty() ? orElse : std::string(type->templatePath));
+    const std::string own = "Parts/" + std::string(isShortEnough ? type->ShortName() : type->name);
+    const std::string path = store.Load<TemplateText>(own) ? own
+                             : type->templatePath.empty()  ? orElse
+                                                           : std::string(type->templatePath);
+    LoadFrame(store, path); // throws when it is missing
+    return path;
 }
 
 bool PartMaker::Carries(const GameObject& object, const ComponentClass& type) {
@@ -249,11 +251,11 @@ void PartMaker::MakePart(Component& owner, const Field& field, const ReferenceTy
         throw Error("it would contain itself without end; say link, copied, own or optional in FIELDS");
 
     std::string holderFrame = "Parts/" + std::string(concrete ? concrete->ShortName() : "GameObject") + "Holder";
-    if (!_store.Load<Template>(holderFrame))
+    if (!_store.Load<TemplateText>(holderFrame))
         holderFrame = "Parts/Holder";
     GameObject& holder = AddObject(name + "Holder", Open(container), holderFrame);
     GameObject& part = TreeBuilder::AddChild(name, holder);
-    _builder.Lay(FindFrame(_store, concrete, "Parts/Group"), part);
+    _builder.Lay(LoadFrame(_store, FindFrame(_store, concrete, "Parts/Group")), part);
     if (concrete && !Carries(part, *concrete))
         _builder.AddComponent(part, *concrete);
     _parts.insert(&part);

@@ -17,9 +17,8 @@ class PartMaker {
 
     /// The class itself, or the default implementation of an abstract class. Null when there is none.
     static const ComponentClass* FindConcrete(const ComponentClass& type);
-    /// The template for an object of a class; without a class, that of a plain object.
-    static std::shared_ptr<const Template> FindFrame(AssetStore& store, const ComponentClass* type,
-                                                     const std::string& orElse);
+    /// The path of the template for an object of a class; without a class, that of a plain object.
+    static std::string FindFrame(AssetStore& store, const ComponentClass* type, const std::string& orElse);
     static bool Carries(const GameObject& object, const ComponentClass& type);
 
     /// Fills the open fields of everything built so far, and returns the links that have no target in the tree.

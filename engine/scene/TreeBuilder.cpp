@@ -42,29 +42,29 @@ GameObject* FindNearest(GameObject& from, const std::function<bool(GameObject&)>
 
 GameObject& TreeBuilder::Build(const Template& text, const TextNode& node) {
     auto& object = GameObject::CreateDetached(node.name, true);
-    LayText(text, node, object, nullptr);
+    LayText(text.FileName(), node, object, nullptr);
     return object;
 }
 
-void TreeBuilder::Lay(std::shared_ptr<const Template> text, GameObject& object) {
-    LayText(*text, text->Text().children.front(), object, nullptr);
+void TreeBuilder::Lay(std::shared_ptr<const TemplateText> text, GameObject& object) {
+    LayText(text->FileName(), text->Root(), object, nullptr);
     _texts.push_back(std::move(text));
 }
 
-void TreeBuilder::LayText(const Template& text, const TextNode& node, GameObject& object, const Layer* below) {
+void TreeBuilder::LayText(const std::string& fileName, const TextNode& node, GameObject& object, const Layer* below) {
     for (const Layer* layer = below; layer; layer = layer->below)
-        if (layer->text->FileName() == text.FileName())
+        if (layer->fileName == fileName)
             throw Error("the template contains itself");
-    LayNode(node, object, _layers.emplace_back(Layer{&text, &object, below}));
+    LayNode(node, object, _layers.emplace_back(Layer{fileName, &object, below}));
 }
 
 void TreeBuilder::LayNode(const TextNode& node, GameObject& object, const Layer& layer) {
     if (node.value.form != TextValue::Form::None) {
         try {
-            auto text = _store.Load<Template>(node.value.text);
+            auto text = _store.Load<TemplateText>(node.value.text);
             if (!text)
                 throw Error("there is no template \"" + node.value.ToText() + "\"");
-            LayText(*text, text->Text().children.front(), object, &layer);
+            LayText(text->FileName(), text->Root(), object, &layer);
             _texts.push_back(std::move(text));
         } catch (const Error& error) {
             Report(layer, node.line, object, error.what());
@@ -225,7 +225,7 @@ std::string TreeBuilder::FillIn(const std::string& text) {
 }
 
 void TreeBuilder::Report(const Layer& layer, int line, const GameObject& object, const std::string& message) const {
-    Log::Error(layer.text->FileName() + ":" + std::to_string(line) + ": " + object.FullPath() + ": " + message);
+    Log::Error(layer.fileName + ":" + std::to_string(line) + ": " + object.FullPath() + ": " + message);
 }
 
 std::string ReadableName(std::string_view name) {

@@ -2,6 +2,7 @@
 #include "engine/core/GameObject.h"
 #include "engine/scene/Placement.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/TemplateText.h"
 #include "engine/scene/ValueReader.h"
 
 #include <functional>
@@ -21,7 +22,7 @@ class TreeBuilder final : private ValueReader {
     /// Builds one of a template's root objects.
     GameObject& Build(const Template& text, const TextNode& node);
     /// Applies a template to an object, which keeps its name.
-    void Lay(std::shared_ptr<const Template> text, GameObject& object);
+    void Lay(std::shared_ptr<const TemplateText> text, GameObject& object);
 
     static GameObject& AddChild(std::string name, GameObject& parent);
     Component& AddComponent(GameObject& object, const ComponentClass& type);
@@ -36,7 +37,7 @@ class TreeBuilder final : private ValueReader {
   private:
     /// One template text applied to an object.
     struct Layer {
-        const Template* text;
+        const std::string& fileName;
         GameObject* root;
         const Layer* below; ///< the text that contains it
     };
@@ -46,7 +47,7 @@ class TreeBuilder final : private ValueReader {
         const Layer* layer;
     };
 
-    void LayText(const Template& text, const TextNode& node, GameObject& object, const Layer* below);
+    void LayText(const std::string& fileName, const TextNode& node, GameObject& object, const Layer* below);
     void LayNode(const TextNode& node, GameObject& object, const Layer& layer);
     void LayEntries(const TextNode& node, GameObject& object, const Layer& layer);
     void Fill(const Values& values);
@@ -58,7 +59,7 @@ class TreeBuilder final : private ValueReader {
     void Report(const Layer& layer, int line, const GameObject& object, const std::string& message) const;
 
     AssetStore& _store;
-    std::vector<std::shared_ptr<const Template>> _texts;
+    std::vector<std::shared_ptr<const TemplateText>> _texts;
     std::deque<Layer> _layers;
     std::unordered_map<GameObject*, Placement> _placements;
     std::vector<Component*> _added;

@@ -219,8 +219,9 @@ TEST_F(GeneratedTemplateTest, AClassThatContainsItselfIsCut) {
 
     AssetStore::SetBuiltIn(FreshStore());
     AddFile("Parts/Endless.scene", "Endless\n    @Endless\n");
-    EXPECT_FALSE(Template::GenerateFor(ClassOf<Endless>())->Instantiate<Endless>()._next);
-    EXPECT_THAT(errors.back(), HasSubstr("Endless._next: \"Parts/Endless\" contains itself"));
+    errors.clear();
+    EXPECT_FALSE(Template::GenerateFor(ClassOf<Endless>())->Instantiate<Endless>()._next->_next);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Endless._next: it would contain itself")));
 }
 
 } // namespace
