@@ -41,6 +41,9 @@ namespace {
 
 bool quitting;
 
+/// The part of a frame that may go by with work for which the player waits.
+constexpr double ShareForLoads = 1.0 / 3;
+
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 /// Plays a walkthrough. Any failure ends the program with an error.
@@ -141,7 +144,7 @@ void Application::RunFrame() {
     if (_options.headless)
         Background::RunAllDelivered(60);
     else
-        Background::RunDelivered();
+        Background::RunDelivered(ShareForLoads / Screen::FrameRate());
 
     double length = NextFrameLength();
     Time::Advance(length);

@@ -21,6 +21,7 @@ int nextPending;
 std::vector<std::thread> workers;
 size_t idle; // workers that wait for work
 bool stopping;
+bool isAwaited; // only used on the main thread
 
 void Work() {
     std::unique_lock lock(mutex);
@@ -36,6 +37,39 @@ void Work() {
         next();
         next = nullptr; // destroys the captured values on this thread, outside the lock
         lock.lock();
+    }
+}
+
+/// Runs only what is queued now: a delivery that queues another must not keep the frame from continuing.
+void RunQueued() {
+    std::unique_lock lock(mutex);
+    for (size_t count = deliveries.size(); count > 0; --count) {
+        auto next = std::move(deliveries.front());
+        deliveries.pop_front();
+        lock.unlock();
+        try {
+            next();
+        } catch (...) {
+            Scheduler::ReportUnobserved(std::current_exception());
+        }
+        next = nullptr;
+        Scheduler::RunDue();
+        lock.lock();
+    }
+}
+
+/// Runs deliveries as they arrive. Returns whether nothing is left before the time has passed.
+bool RunUntilIdle(double seconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    for (;;) {
+        RunQueued();
+        FrameCost::Split();
+        std::unique_lock lock(mutex);
+        if (deliveries.empty() && pending.empty())
+            return true;
+        if (std::chrono::steady_clock::now() >= end ||
+            !delivered.wait_until(lock, end, [] { return !deliveries.empty() || pending.empty(); }))
+            return false;
     }
 }
 
@@ -75,44 +109,22 @@ Background::Pending::~Pending() {
     delivered.notify_all();
 }
 
-void Background::RunDelivered() {
-    std::unique_lock lock(mutex);
-    // Runs only what is queued now: a delivery that queues another must not keep the frame from continuing.
-    for (size_t count = deliveries.size(); count > 0; --count) {
-        auto next = std::move(deliveries.front());
-        deliveries.pop_front();
-        lock.unlock();
-        try {
-            next();
-        } catch (...) {
-            Scheduler::ReportUnobserved(std::current_exception());
-        }
-        next = nullptr;
-        Scheduler::RunDue();
-        lock.lock();
-    }
-}
+void Background::SetAwaited(bool value) { isAwaited = value; }
+
+void Background::RunDelivered(double seconds) { RunUntilIdle(isAwaited ? seconds : 0); }
 
 void Background::RunAllDelivered(double seconds) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-    for (;;) {
-        RunDelivered();
-        FrameCost::Split();
-        std::unique_lock lock(mutex);
-        if (!deliveries.empty())
-            continue;
-        if (pending.empty())
-            return;
-        if (!delivered.wait_until(lock, end, [] { return !deliveries.empty() || pending.empty(); })) {
-            std::string names;
-            for (auto& [id, name] : pending)
-                names += (names.empty() ? "" : ", ") + name;
-            throw Error("work on other threads did not finish: " + names);
-        }
-    }
+    if (RunUntilIdle(seconds))
+        return;
+    std::lock_guard lock(mutex);
+    std::string names;
+    for (auto& [id, name] : pending)
+        names += (names.empty() ? "" : ", ") + name;
+    throw Error("work on other threads did not finish: " + names);
 }
 
 void Background::Shutdown() {
+    isAwaited = false;
     std::vector<std::thread> ending;
     std::deque<std::function<void()>> dropped;
     {

@@ -62,9 +62,17 @@ class Background {
         int _id;
     };
 
-    /// Runs the delivered functions. Only the frame loop calls these.
-    static void RunDelivered();
-    /// Waits until nothing is pending first; after that many real seconds it throws, naming the pending work.
+    /// Set while the player can only wait, for example for a screen that loads.
+    ///
+    /// What a delivery continues often needs another thread again: a file names others, and these name pictures. Each
+    /// such step would take a frame. While the player waits, a frame instead goes on with what arrives in its first
+    /// part.
+    static void SetAwaited(bool value);
+
+    /// Runs the delivered functions. While the player waits, it goes on for up to that many seconds. Only the frame
+    /// loop calls these.
+    static void RunDelivered(double seconds = 0);
+    /// Goes on until nothing is pending; after that many real seconds it throws, naming the pending work.
     static void RunAllDelivered(double seconds);
 
     /// Joins the worker threads after their current work; queued work is dropped.

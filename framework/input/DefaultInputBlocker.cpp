@@ -1,5 +1,6 @@
 #include "framework/input/DefaultInputBlocker.h"
 
+#include "engine/core/Background.h"
 #include "framework/input/InputBlockController.h"
 
 COMPONENT(Zarodor::Input::DefaultInputBlocker)
@@ -7,8 +8,14 @@ COMPONENT(Zarodor::Input::DefaultInputBlocker)
 namespace Zarodor::Input {
 
 void DefaultInputBlocker::Awake() {
-    InputBlockController::OnBlock().Subscribe([this] { _image->SetHitTarget(true); }).AddTo(*this);
-    InputBlockController::OnRelease().Subscribe([this] { _image->SetHitTarget(false); }).AddTo(*this);
+    const auto set = [this](bool isBlocking) {
+        return [this, isBlocking] {
+            _image->SetHitTarget(isBlocking);
+            engine::Background::SetAwaited(isBlocking);
+        };
+    };
+    InputBlockController::OnBlock().Subscribe(set(true)).AddTo(*this);
+    InputBlockController::OnRelease().Subscribe(set(false)).AddTo(*this);
 }
 
 } // namespace Zarodor::Input

@@ -251,6 +251,25 @@ TEST_F(TaskTest, WorkOnOtherThreadsFinishesBeforeTheNextFrame) {
     EXPECT_EQ(log, "42no");
 }
 
+TEST_F(TaskTest, WhileThePlayerWaitsAFrameGoesOnWithWhatArrives) {
+    const auto load = [&](Held) -> Task<int> {
+        int steps = 0;
+        while (steps < 10)
+            steps += co_await Background::Run("step", [] { return 1; });
+        co_return steps;
+    };
+    const auto takesOneFrame = [&] {
+        const auto task = Hold(load);
+        Background::RunDelivered(60);
+        const bool isDone = task.IsDone();
+        Frames(1);
+        return isDone;
+    };
+    EXPECT_FALSE(takesOneFrame());
+    Background::SetAwaited(true);
+    EXPECT_TRUE(takesOneFrame());
+}
+
 TEST_F(TaskTest, AResultOfAnotherThreadIsHandedOverInsteadOfCopied) {
     struct Counted {
         std::shared_ptr<int> copies = std::make_shared<int>(0);
