@@ -60,20 +60,6 @@ template <class F> Task<std::invoke_result_t<F>> Eventually(F attempt, double pa
     }
 }
 
-/// Waits until a finger reaches the target and it no longer moves fast.
-Task<Vector2> ReachAsync(Target target, double patience) {
-    constexpr float MostMovement = 4; // pixels a frame
-    const double end = Time::RealNow() + patience;
-    std::optional<Vector2> before;
-    for (;;) {
-        const Vector2 point = co_await Eventually([target] { return target.Reach(); }, end - Time::RealNow());
-        if ((before && (point - *before).Length() < MostMovement) || Time::RealNow() >= end)
-            co_return point;
-        before = point;
-        co_await NextFrame();
-    }
-}
-
 /// Lifts the finger after a while, and completes when the game has handled that.
 Task<> LiftAsync(double seconds) {
     co_await RealDelay(seconds);
@@ -82,18 +68,7 @@ Task<> LiftAsync(double seconds) {
     co_await NextFrame();
 }
 
-Task<> PressAsync(std::string what, double seconds, double patience) {
-    if (what.starts_with("at ")) {
-        Vector2 share;
-        if (!(std::istringstream(what.substr(3)) >> share.x >> share.y))
-            throw Error("say where, as shares of the screen from its top left corner: at 0.5 0.5");
-        Touches::Press(Finger, Screen::Size() * Vector2(share.x, 1 - share.y));
-    } else
-        Touches::Press(Finger, co_await ReachAsync(Target(what), patience));
-    co_await LiftAsync(seconds);
-}
-
-Task<> DragAsync(Vector2 from, Vector2 to) {
+Task<> SlideAsync(Vector2 from, Vector2 to) {
     constexpr int Frames = 10;
     Touches::Press(Finger, from);
     for (int i = 1; i <= Frames; ++i) {
@@ -113,50 +88,6 @@ Vector2 TakeDirection(std::string& argument) {
         throw Error("say where to: up, down, left or right");
     argument.resize(blank);
     return direction->second;
-}
-
-/// "List up 400" or "Card onto Slot".
-Task<> DragAsync(std::string what, double patience) {
-    if (const size_t onto = what.find(" onto "); onto != what.npos) {
-        const Target goal(what.substr(onto + 6));
-        const Vector2 start = co_await ReachAsync(Target(what.substr(0, onto)), patience);
-        const Vector2 end =
-            co_await Eventually([goal] { return ScreenSurvey::BoundsOf(goal.Find()).Center(); }, patience);
-        co_return co_await DragAsync(start, end);
-    }
-    const size_t blank = what.rfind(' ');
-    const float distance = float(ParseNumber(what.substr(blank + 1)));
-    what.resize(std::min(blank, what.size()));
-    const Vector2 direction = TakeDirection(what);
-    const Target target(what);
-    const Vector2 start = co_await ReachAsync(target, patience);
-    const float scale = target.Find().transform().LocalToWorld().Direction({1, 0, 0}).Length();
-    co_await DragAsync(start, start + direction * (distance * scale));
-}
-
-/// "List down to Target": drags the list by a third of its size at a time, until the middle of the target is shown.
-Task<> ScrollAsync(std::string what, double patience) {
-    constexpr int MostDrags = 60;
-    const size_t to = what.find(" to ");
-    if (to == what.npos)
-        throw Error("say what and how far: List down to \"Last row\"");
-    const Target goal(what.substr(to + 4));
-    what.resize(to);
-    const Vector2 direction = TakeDirection(what);
-    const Target list(what);
-    const auto isThere = [goal] {
-        return goal.IsVisible() && std::ranges::any_of(goal.FindAll(), [](const GameObject* object) {
-                   return ScreenSurvey::ClipOf(*object).Contains(ScreenSurvey::BoundsOf(*object).Center());
-               });
-    };
-    for (int drags = 0;; ++drags) {
-        const Vector2 start = co_await ReachAsync(list, patience);
-        if (isThere())
-            co_return;
-        if (drags == MostDrags)
-            throw Error("it did not come into view");
-        co_await DragAsync(start, start - direction * ScreenSurvey::BoundsOf(list.Find()).Size() / 3);
-    }
 }
 
 /// Waits until the edited field has handled the input.
@@ -264,6 +195,74 @@ Task<> Walkthrough::SettleAsync() {
     }
 }
 
+Task<Vector2> Walkthrough::ReachAsync(Target target, double patience) {
+    constexpr float MostMovement = 4; // pixels a frame
+    const double end = Time::RealNow() + patience;
+    std::optional<Vector2> before;
+    for (;;) {
+        const Vector2 point = co_await Eventually([target] { return target.Reach(); }, end - Time::RealNow());
+        if ((before && (point - *before).Length() < MostMovement) || Time::RealNow() >= end)
+            co_return point;
+        before = point;
+        if (_beforeInput)
+            _beforeInput(_current);
+        co_await NextFrame();
+    }
+}
+
+Task<> Walkthrough::PressAsync(std::string what, double seconds, double patience) {
+    if (what.starts_with("at ")) {
+        Vector2 share;
+        if (!(std::istringstream(what.substr(3)) >> share.x >> share.y))
+            throw Error("say where, as shares of the screen from its top left corner: at 0.5 0.5");
+        Touches::Press(Finger, Screen::Size() * Vector2(share.x, 1 - share.y));
+    } else
+        Touches::Press(Finger, co_await ReachAsync(Target(what), patience));
+    co_await LiftAsync(seconds);
+}
+
+Task<> Walkthrough::DragAsync(std::string what, double patience) {
+    if (const size_t onto = what.find(" onto "); onto != what.npos) {
+        const Target goal(what.substr(onto + 6));
+        const Vector2 start = co_await ReachAsync(Target(what.substr(0, onto)), patience);
+        const Vector2 end =
+            co_await Eventually([goal] { return ScreenSurvey::BoundsOf(goal.Find()).Center(); }, patience);
+        co_return co_await SlideAsync(start, end);
+    }
+    const size_t blank = what.rfind(' ');
+    const float distance = float(ParseNumber(what.substr(blank + 1)));
+    what.resize(std::min(blank, what.size()));
+    const Vector2 direction = TakeDirection(what);
+    const Target target(what);
+    const Vector2 start = co_await ReachAsync(target, patience);
+    const float scale = target.Find().transform().LocalToWorld().Direction({1, 0, 0}).Length();
+    co_await SlideAsync(start, start + direction * (distance * scale));
+}
+
+Task<> Walkthrough::ScrollAsync(std::string what, double patience) {
+    constexpr int MostDrags = 60;
+    const size_t to = what.find(" to ");
+    if (to == what.npos)
+        throw Error("say what and how far: List down to \"Last row\"");
+    const Target goal(what.substr(to + 4));
+    what.resize(to);
+    const Vector2 direction = TakeDirection(what);
+    const Target list(what);
+    const auto isThere = [goal] {
+        return goal.IsVisible() && std::ranges::any_of(goal.FindAll(), [](const GameObject* object) {
+                   return ScreenSurvey::ClipOf(*object).Contains(ScreenSurvey::BoundsOf(*object).Center());
+               });
+    };
+    for (int drags = 0;; ++drags) {
+        const Vector2 start = co_await ReachAsync(list, patience);
+        if (isThere())
+            co_return;
+        if (drags == MostDrags)
+            throw Error("it did not come into view");
+        co_await SlideAsync(start, start - direction * ScreenSurvey::BoundsOf(list.Find()).Size() / 3);
+    }
+}
+
 Task<> Walkthrough::DismissAsync(std::string what, double patience) {
     constexpr int MostTaps = 20;
     const Target target(what);
@@ -288,6 +287,7 @@ Task<> Walkthrough::DismissUntilAsync(std::vector<std::string> notices, std::str
 }
 
 Task<> Walkthrough::DoAsync(Step step) {
+    _current = step;
     if (const auto action = _actions.find(step.verb); action != _actions.end())
         co_return co_await action->second(step);
 
@@ -316,8 +316,6 @@ Task<> Walkthrough::DoAsync(Step step) {
             },
             patience);
     } else if (verb == "tap") {
-        if (_beforeTap && !what.starts_with("at "))
-            co_await _beforeTap(step);
         for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
             co_await PressAsync(what, 0, patience);
     } else if (verb == "dismiss") {
@@ -339,6 +337,11 @@ Task<> Walkthrough::DoAsync(Step step) {
     else if (verb == "back" || verb == "escape") {
         if (_isBusy) // the key is ignored while the game is busy
             co_await SettleAsync();
+        if (_beforeInput) {
+            _beforeInput(_current);
+            co_await NextFrame(); // the key takes effect at once, a touch only after two frames
+            co_await NextFrame();
+        }
         BackKey::Press();
         co_await NextFrame();
     } else if (verb == "pause")

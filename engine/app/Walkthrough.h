@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Math.h"
 #include "engine/core/Task.h"
 
 #include <filesystem>
@@ -7,6 +8,8 @@
 #include <vector>
 
 namespace engine {
+
+class WalkthroughTarget;
 
 /// Does what a player would do, from a file with one step a line. `docs/journeys.md` lists the steps.
 ///
@@ -34,8 +37,9 @@ class Walkthrough : public Retained {
     /// Sets the function that reports whether the game is still loading something.
     void SetBusyTest(std::function<bool()> isBusy) { _isBusy = std::move(isBusy); }
 
-    /// Sets a task that runs before each `tap` of a named target, and so sees where the previous taps have led.
-    void SetBeforeTap(std::function<Task<>(Step)> check) { _beforeTap = std::move(check); }
+    /// Sets a function that is called two frames before a touch of a target or the back key takes effect, so that an
+    /// observer can see where the previous steps have led.
+    void SetBeforeInput(std::function<void(const Step&)> observe) { _beforeInput = std::move(observe); }
 
     /// Ends with the last step. A failing step logs what is visible, and throws an error that names file, line and
     /// step.
@@ -46,6 +50,13 @@ class Walkthrough : public Retained {
 
   private:
     Task<> DoAsync(Step step);
+    /// Waits until a finger reaches the target and it no longer moves fast.
+    Task<Vector2> ReachAsync(WalkthroughTarget target, double patience);
+    Task<> PressAsync(std::string what, double seconds, double patience);
+    /// "List up 400" or "Card onto Slot".
+    Task<> DragAsync(std::string what, double patience);
+    /// "List down to Target": drags the list by a third of its size at a time, until the middle of the target is shown.
+    Task<> ScrollAsync(std::string what, double patience);
     /// Taps something for as long as it is shown.
     Task<> DismissAsync(std::string what, double patience);
     /// Taps whichever notice is shown, until the goal is.
@@ -53,7 +64,8 @@ class Walkthrough : public Retained {
 
     std::map<std::string, std::function<Task<>(Step)>> _actions;
     std::function<bool()> _isBusy;
-    std::function<Task<>(Step)> _beforeTap;
+    std::function<void(const Step&)> _beforeInput;
+    Step _current;
 };
 
 } // namespace engine

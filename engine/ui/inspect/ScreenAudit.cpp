@@ -89,9 +89,11 @@ std::string PictureOf(const Graphic& graphic) {
 
 class Auditor {
   public:
-    std::vector<std::string> Run(const ScreenAudit& audit) && {
+    explicit Auditor(const ScreenAudit& audit) : _audit(audit) {}
+
+    std::vector<std::string> Run() && {
         auto labels = _survey.ReadableLabels();
-        std::erase_if(labels, [](const Label* label) { return IsIntended(*label); });
+        std::erase_if(labels, [&](const Label* label) { return IsIntended(*label) || IsMoving(*label); });
         for (size_t i = 0; i < labels.size(); ++i) {
             CheckBox(*labels[i]);
             for (size_t j = i + 1; j < labels.size(); ++j)
@@ -100,7 +102,7 @@ class Auditor {
         for (const auto& control : Scenes::FindAll<Selectable>())
             CheckReach(*control);
         const auto isMadeUp = [&](const std::string& picture) {
-            return !picture.empty() && audit.isPlaceholder && audit.isPlaceholder(picture);
+            return !picture.empty() && _audit.isPlaceholder && _audit.isPlaceholder(picture);
         };
         for (const Graphic* graphic : _survey.Graphics()) {
             CheckGenerated(*graphic);
@@ -116,6 +118,10 @@ class Auditor {
     }
 
   private:
+    bool IsMoving(const Component& component) const {
+        return _audit.isMoving && _audit.isMoving(component.gameObject());
+    }
+
     void Report(const GameObject& object, const std::string& problem) {
         std::string line = object.FullPath() + ": " + problem;
         if (std::ranges::find(_problems, line) == _problems.end())
@@ -161,7 +167,7 @@ class Auditor {
         const auto group = CanvasGroup::On(object);
         if (!control.CanReact() || group.alpha <= 0 || !group.blocksHits || IsIntended(control) ||
             !Canvas::Of(object.transform()) || IsIndicator(control) || IsBehindModalLayer(object) ||
-            Survey::FindTouchPoint(object))
+            Survey::FindTouchPoint(object) || IsMoving(control))
             return;
         const Rect whole = Survey::BoundsOf(object);
         const GameObject* scroller = ScrollerOf(control);
@@ -178,7 +184,7 @@ class Auditor {
             window && !object.transform().IsChildOf(window->transform()))
             return;
         // A list may scroll beneath a header.
-        if (!IsIntended(top) && (!scroller || top.transform().IsChildOf(scroller->transform())))
+        if (!IsIntended(top) && !IsMoving(top) && (!scroller || top.transform().IsChildOf(scroller->transform())))
             Report(object, "no finger can reach this control: it is covered by " + top.gameObject().FullPath());
     }
 
@@ -202,6 +208,7 @@ class Auditor {
             Report(*outermost, "was generated from fields; write it in a template");
     }
 
+    const ScreenAudit& _audit;
     Survey _survey;
     std::map<const Label*, std::vector<Rect>> _lines;
     std::vector<std::string> _problems;
@@ -209,6 +216,6 @@ class Auditor {
 
 } // namespace
 
-std::vector<std::string> ScreenAudit::Run() const { return Auditor().Run(*this); }
+std::vector<std::string> ScreenAudit::Run() const { return Auditor(*this).Run(); }
 
 } // namespace engine

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/GameObject.h"
+
 #include <functional>
 #include <string>
 #include <vector>
@@ -16,6 +18,8 @@ namespace engine {
 struct ScreenAudit {
     /// Recognises placeholder pictures by their asset path. Without it there are none.
     std::function<bool(const std::string& path)> isPlaceholder;
+    /// Recognises texts, controls and covers that are moving or fading, which are left out. Without it all rest.
+    std::function<bool(const GameObject& object)> isMoving;
 
     /// One line for each problem, beginning with the path of the object.
     std::vector<std::string> Run() const;

@@ -1,5 +1,6 @@
 #include "engine/app/Walkthrough.h"
 
+#include "engine/input/BackKey.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/controls/Button.h"
@@ -106,6 +107,24 @@ TEST_F(WalkthroughTest, OnlyReadableTextCounts) {
     EXPECT_EQ(Play("absent Row within 1"), ":1: absent Row within 1: it is shown");
     Make<Component>("Sheet", {0, 0, 1920, 1080});
     EXPECT_TRUE(Play("expect Last within 1").ends_with("it is covered by Canvas/Sheet"));
+}
+
+TEST_F(WalkthroughTest, AnObserverHasTwoFramesBeforeInputTakesEffect) {
+    std::vector<int> seen;
+    const auto walkthrough = std::make_shared<Walkthrough>();
+    walkthrough->SetBeforeInput([&](const Walkthrough::Step&) {
+        Hold([&](Held) -> Task<> {
+            co_await AfterLayout();
+            co_await AfterLayout();
+            seen.push_back(clicks);
+        }).Forget();
+    });
+    const auto back = BackKey::Listen([&] { return ++clicks > 0; });
+    const Task<> play = walkthrough->PlayAsync({{"tap", "Footer/Music times 2", file, 1}, {"back", "", file, 2}});
+    for (int i = 0; !play.IsDone() && i < 1000; ++i)
+        application.RunFrame();
+    EXPECT_EQ(clicks, 3);
+    EXPECT_EQ(seen, (std::vector{0, 1, 2}));
 }
 
 TEST_F(WalkthroughTest, AnErrorSaysWhereAndWhy) {

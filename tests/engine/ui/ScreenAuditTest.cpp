@@ -81,6 +81,21 @@ TEST_F(ScreenAuditTest, AClippedControlMustBeInAList) {
     EXPECT_THAT(Problems(), IsEmpty());
 }
 
+TEST_F(ScreenAuditTest, WhatMovesIsLeftOut) {
+    Text("Title", {100, 100, 600, 44});
+    const Label& notice = Text("Notice", {110, 105, 600, 44});
+    Make<Button>("Buy", {100, 300, 200, 100});
+    GameObject& catcher = Add("Catcher", {0, 250, 1920, 200}).gameObject();
+    catcher.AddComponent<TouchArea>();
+    const GameObject* moving = nullptr;
+    const ScreenAudit audit{.isMoving = [&](const GameObject& object) { return &object == moving; }};
+    EXPECT_THAT(audit.Run(), ElementsAre(HasSubstr("crosses"), HasSubstr("covered")));
+    moving = &notice.gameObject();
+    EXPECT_THAT(audit.Run(), ElementsAre(HasSubstr("covered")));
+    moving = &catcher;
+    EXPECT_THAT(audit.Run(), ElementsAre(HasSubstr("crosses")));
+}
+
 TEST_F(ScreenAuditTest, GeneratedPartsAndPlaceholdersMustNotBeVisible) {
     GameObject& part = Make<Component>("Part", {0, 0, 100, 100}).gameObject();
     part.SetTag(GeneratedTag);

@@ -1,6 +1,5 @@
 #include "tests/journeys/runner/Looks.h"
 
-#include "client/live/play/SoundManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
@@ -8,7 +7,10 @@
 #include "engine/draw/Screen.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
+#include "framework/input/InputBlockController.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -33,6 +35,17 @@ std::function<bool(const std::string&)> ReadMadeUpPictures() {
 
 void Write(const fs::path& file, const std::string& content) {
     WriteFileSafely(file, content, AtomicFile::Flush::Later);
+}
+
+/// Where each text, picture and control is on the screen, and how opaque.
+std::map<const GameObject*, std::pair<Rect, float>> FindPlaces() {
+    std::map<const GameObject*, std::pair<Rect, float>> places;
+    for (const auto& control : Scenes::FindAll<Selectable>())
+        if (Canvas::Of(control->transform()))
+            places[&control->gameObject()] = {ScreenSurvey::BoundsOf(control->gameObject()), 1};
+    for (const Graphic* graphic : Canvas::AllGraphics())
+        places[&graphic->gameObject()] = {ScreenSurvey::BoundsOf(*graphic), ScreenSurvey::AlphaOf(*graphic)};
+    return places;
 }
 
 Bitmap DrawSheet(std::span<const fs::path> files) {
@@ -72,34 +85,57 @@ Task<> Looks::TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::S
         co_await walkthrough->SettleAsync();
     co_await NextFrame({}, Phase::AfterLayout);
 
-    std::string report;
-    for (const std::string& name : Preview::OpenScreensAndPopups())
-        report += (isUnfinished ? "unfinished " : "shows ") + name + '\n';
-    for (const std::string& problem : Audit(step.Where(), isUnfinished))
-        report += (isUnfinished ? "tolerated " : "problem ") + problem + '\n';
-    // Without a window this still runs all painting code, which is what the sanitizers should see.
+    const std::vector<std::string> problems = _audit.Run();
+    if (isUnfinished)
+        _known.insert(problems.begin(), problems.end());
+    Report(problems, step.Where());
+    Photograph(words[0], problems, isUnfinished);
+}
+
+Task<> Looks::AuditAsync(std::string where) {
+    co_await AfterLayout();
+    if (AreKnown(_audit.Run()))
+        co_return;
+    const auto before = FindPlaces();
+    co_await AfterLayout();
+    const auto now = FindPlaces();
+    ScreenAudit audit = _audit;
+    audit.isMoving = [&](const GameObject& object) {
+        const auto place = before.find(&object), placeNow = now.find(&object);
+        return place == before.end() || placeNow == now.end() || place->second != placeNow->second;
+    };
+    const std::vector<std::string> problems = audit.Run();
+    const bool isLoading = Zarodor::Input::InputBlockController::IsBlocking(); // no finger reaches anything
+    if (isLoading || AreKnown(problems))
+        co_return;
+    Report(problems, where);
+    if (!_folder.empty())
+        Photograph("problem", problems, false);
+}
+
+bool Looks::AreKnown(const std::vector<std::string>& problems) const {
+    return std::ranges::all_of(problems, [&](const std::string& problem) { return _known.contains(problem); });
+}
+
+void Looks::Report(const std::vector<std::string>& problems, const std::string& where) {
+    for (const std::string& problem : problems)
+        if (_known.insert(problem).second)
+            Log::Error(Format("{0} at {1}x{2}: {3}", where, Screen::Width(), Screen::Height(), problem));
+}
+
+void Looks::Photograph(const std::string& name, const std::vector<std::string>& problems, bool isUnfinished) {
+    // Without a folder this still runs all painting code, which is what the sanitizers should see.
     const Bitmap picture = Screen::Target()->Read();
     if (_folder.empty())
-        co_return;
-    const std::string stem = _folder / Format("{0:00}-{1}", ++_taken, words[0]);
+        return;
+    std::string report;
+    for (const std::string& shown : Preview::OpenScreensAndPopups())
+        report += (isUnfinished ? "unfinished " : "shows ") + shown + '\n';
+    for (const std::string& problem : problems)
+        report += (isUnfinished ? "tolerated " : "problem ") + problem + '\n';
+    const std::string stem = _folder / Format("{0:00}-{1}", ++_taken, name);
     Write(stem + ".png", picture.EncodePng());
     Write(stem + ".txt", report + '\n' + ScreenSurvey::DumpTree());
-}
-
-Task<> Looks::AuditAsync(std::shared_ptr<Walkthrough> walkthrough, std::string where) {
-    if (const auto song = Scenes::Find<SoundManager>(); song && !song->IsFinished())
-        co_return; // its screen never settles
-    co_await walkthrough->SettleAsync();
-    co_await NextFrame({}, Phase::AfterLayout);
-    Audit("before " + where, false);
-}
-
-std::vector<std::string> Looks::Audit(const std::string& where, bool isTolerated) {
-    std::vector<std::string> problems = _audit.Run();
-    for (const std::string& problem : problems)
-        if (_known.insert(problem).second && !isTolerated)
-            Log::Error(Format("{0} at {1}x{2}: {3}", where, Screen::Width(), Screen::Height(), problem));
-    return problems;
 }
 
 void Looks::WriteContactSheets(const fs::path& folder) {

@@ -7,25 +7,27 @@
 
 namespace Zav {
 
-/// The `look` step: audits the screen and photographs it.
+/// Audits the screens of a journey and photographs them.
 class Looks : public Retained {
   public:
     /// Without a folder nothing is written. `taken` counts the looks before a restart.
     Looks(std::filesystem::path folder, int taken);
 
-    /// Problems are logged as errors, so the journey fails, but continues to its other pictures.
+    /// The `look` step. Problems are logged as errors, so the journey fails, but continues to its other pictures.
     Task<> TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::Step step);
 
-    /// Audits what the previous steps have led to, without a picture. Reports each problem once, and does nothing
-    /// during a song.
-    Task<> AuditAsync(std::shared_ptr<Walkthrough> walkthrough, std::string where);
+    /// Audits what the previous steps have led to, as it is in this frame and the next; what moves is left out. Nobody
+    /// needs to wait for it. Only problems that no audit has found before are reported and photographed.
+    Task<> AuditAsync(std::string where);
 
     /// Puts the folder's pictures side by side, nine to a sheet, in "FOLDER.N.png".
     static void WriteContactSheets(const std::filesystem::path& folder);
 
   private:
-    /// Reports what is new since the last audit. Returns all problems.
-    std::vector<std::string> Audit(const std::string& where, bool isTolerated);
+    bool AreKnown(const std::vector<std::string>& problems) const;
+    void Report(const std::vector<std::string>& problems, const std::string& where);
+    /// Writes a picture, and beside it what is shown and the problems.
+    void Photograph(const std::string& name, const std::vector<std::string>& problems, bool isUnfinished);
 
     std::filesystem::path _folder;
     int _taken;

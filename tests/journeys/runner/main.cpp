@@ -31,10 +31,10 @@ namespace {
 namespace fs = std::filesystem;
 using Steps = std::vector<Walkthrough::Step>;
 
-constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--audit | --times] [OPTIONS]   plays a journey
+constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
 zav-journey NAME [OPTIONS]                                           opens a screen, popup or template
 zav-journey --list                                                   names all screens and popups
---audit checks the layout after every tap. The other options are those of zav.
+The other options are those of zav.
 )";
 
 /// The exit codes of a child process. Any other means that it crashed.
@@ -81,8 +81,8 @@ class TemporaryFolder {
 
 class Journey {
   public:
-    Journey(Options options, fs::path pictures, bool printsTimes, bool audits)
-        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes), _audits(audits) {
+    Journey(Options options, fs::path pictures, bool printsTimes)
+        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
         if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
@@ -132,11 +132,12 @@ class Journey {
         const auto walkthrough = std::make_shared<Walkthrough>();
         const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
         DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
-        const auto audit = [&, looks, isOn = _audits](std::string where) {
-            return isOn ? looks->AuditAsync(walkthrough, std::move(where)) : Done();
+        const auto audit = [looks, isOn = _options.headless && !_printsTimes](std::string where) {
+            return isOn ? looks->AuditAsync(std::move(where)) : Done();
         };
         DefineMonkey(*walkthrough, _server ? &*_server : nullptr, audit);
-        walkthrough->SetBeforeTap([audit](const Walkthrough::Step& step) { return audit(step.Where()); });
+        walkthrough->SetBeforeInput(
+            [audit](const Walkthrough::Step& step) { audit("before " + step.Where()).Forget(); });
         walkthrough->Define("memory", [](const Walkthrough::Step&) {
             PrintMemory();
             return Done();
@@ -164,7 +165,10 @@ class Journey {
         Hold([&](Held) -> Task<> {
             try {
                 co_await walkthrough->PlayAsync(steps);
-                co_await audit("the end");
+                if (isLast) {
+                    co_await walkthrough->SettleAsync();
+                    co_await audit("at the end");
+                }
                 co_await RequireSameAccountAsync(_server ? &*_server : nullptr);
                 outcome = Passed;
                 if (staysOpen)
@@ -186,7 +190,7 @@ class Journey {
 
     Options _options;
     fs::path _pictures;
-    bool _printsTimes, _audits;
+    bool _printsTimes;
     Steps _steps;
     std::optional<TemporaryFolder> _temporary;
     std::optional<ServerProcess> _server;
@@ -211,14 +215,13 @@ int main(int count, char** texts) try {
         pictures = flag[1];
         arguments.erase(flag, flag + 2);
     }
-    const auto take = [&](std::string_view flag) { return std::erase(arguments, flag) > 0; };
-    const bool printsTimes = take("--times"), audits = take("--audit");
+    const bool printsTimes = std::erase(arguments, std::string_view("--times")) > 0;
     const Options options = Options::Parse(int(arguments.size()), arguments.data());
     if (options.screen.empty()) {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures, printsTimes, audits).Play() ? 0 : 1;
+    return Journey(options, pictures, printsTimes).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
