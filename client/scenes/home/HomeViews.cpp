@@ -29,7 +29,8 @@ Task<> ShowLogoAsync(Ptr<RawImage> logo, std::string path, CancellationToken tok
     Task<std::shared_ptr<Texture>> texture =
         path.empty() ? Done(std::shared_ptr<Texture>()) : TextureCache::Instance().GetOrLoadAsync(path);
     co_await BindAsync(std::move(texture), *logo, std::move(token));
-    FixAspect(*logo, logo->transform().Parent()->gameObject().rect().Size());
+    if (logo) // the player may have left home
+        FixAspect(*logo, logo->transform().Parent()->gameObject().rect().Size());
 }
 
 GameText WithDate(Text text, DateTime date) { return Format(text, DateTimeHelper::ToStringJP(date, "MM/dd HH:mm")); }
