@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "framework/scene/SceneManager.h"
 
@@ -14,10 +15,7 @@ struct LiveStart {
     /// Shows the introduction of the live's mode and opens the live's screen. Deep links wait until the live is left.
     /// If it does not start, `caller` is shown again unchanged, and the error is thrown.
     template <class Live> static Task<> OpenAsync(Ptr<IModule> caller, std::shared_ptr<LiveStartInfo> live) {
-        return OpenAsync(std::move(caller), live, [live] {
-            return Zarodor::Scene::SceneManager::LoadSceneAsync<Live>(
-                [live](Live& screen) { return screen.InitializeAsync(live); });
-        });
+        return OpenAsync(std::move(caller), live, [live] { return OpenScreenAsync<Live>(live); });
     }
     /// The same with a custom `load` that opens the screen.
     static Task<> OpenAsync(Ptr<IModule> caller, std::shared_ptr<const LiveStartInfo> live,

@@ -5,6 +5,7 @@
 #include "client/app/EventRenewal.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -97,9 +98,7 @@ void LiveModeSelectPresenter::BindButtons(const RowOf<EventMaster>& event) {
     SetLoadScene<SugorokuMapSelectPresenter>(AddSE(_sugorokuButton->OnClick()));
     AddSE(_towerButton->OnClick()).Subscribe([] { TowerSelectPresenter::LoadAsync().Forget(); });
     AddSE(_djTimeButton->OnClick()).Subscribe([] {
-        SceneManager::LoadSceneAsync<DJSimulatorDeckSelectPresenter>([](DJSimulatorDeckSelectPresenter& screen) {
-            return screen.InitializeAsync(nullptr);
-        }).Forget();
+        OpenScreenAsync<DJSimulatorDeckSelectPresenter>(nullptr).Forget();
     });
 }
 

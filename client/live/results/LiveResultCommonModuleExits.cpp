@@ -3,6 +3,7 @@
 #include "client/app/EventTermFilter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveMode.h"
@@ -299,8 +300,7 @@ Task<> LiveResultCommonModule::PlayAgainAsync(Data data) {
     const auto live = data->LiveStartInfo;
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     DeepLinkManager::SetEnabled(true);
-    return SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
-        [live](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live); });
+    return OpenScreenAsync<LiveDeckSelectPresenter>(live);
 }
 
 Task<> LiveResultCommonModule::GoToLiveModeAsync(Data) {

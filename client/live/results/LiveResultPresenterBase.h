@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/results/LiveResultCommonModule.h"
 
@@ -11,7 +12,7 @@ class LiveResultPresenterBase : public FadeModuleBase {
     MODULES(FadeModuleBase, _commonModule, _holder)
 
     template <class Screen> static Task<> LoadAsync(std::shared_ptr<LiveResultData> data) {
-        return SceneManager::LoadSceneAsync<Screen>([data](Screen& screen) { return screen.InitializeAsync(data); });
+        return OpenScreenAsync<Screen>(data);
     }
 
     using FadeModuleBase::InitializeAsync;

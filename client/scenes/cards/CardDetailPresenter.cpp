@@ -6,6 +6,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/CardExtension.h"
 #include "client/data/player/Player.h"
@@ -47,8 +48,7 @@ HREF_TARGET(Scene, "CardDetail", [](const Zav::HrefValue& value) -> engine::Task
     const auto card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), value.Number(1).value_or(0));
     if (!card)
         return Done();
-    return SceneManager::LoadSceneAsync<CardDetailPresenter>(
-        [card](CardDetailPresenter& screen) { return screen.InitializeAsync(card); });
+    return OpenScreenAsync<CardDetailPresenter>(card);
 })
 
 namespace Zav {

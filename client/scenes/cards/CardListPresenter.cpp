@@ -2,6 +2,7 @@
 
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -11,11 +12,7 @@
 namespace Zav {
 namespace {
 
-void OpenDetail(const CardPtr& card) {
-    SceneManager::LoadSceneAsync<CardDetailPresenter>([card](CardDetailPresenter& screen) {
-        return screen.InitializeAsync(card);
-    }).Forget();
-}
+void OpenDetail(const CardPtr& card) { OpenScreenAsync<CardDetailPresenter>(card).Forget(); }
 
 Task<> ShowMemberList(CardListPresenter& screen, std::shared_ptr<CardListContext> context) {
     std::vector<CardPtr> cards;

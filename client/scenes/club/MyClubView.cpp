@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/Player.h"
@@ -57,10 +58,7 @@ Task<> MyClubView::RebuildRoomAsync() {
 
 Task<> MyClubView::EditMedleysAsync() {
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
-        co_return co_await SceneManager::LoadSceneAsync<DJBoothMedleyEditPresenter>(
-            [medley = _data->Medleys.at(0)](DJBoothMedleyEditPresenter& screen) {
-                return screen.InitializeAsync(medley);
-            });
+        co_return co_await OpenScreenAsync<DJBoothMedleyEditPresenter>(_data->Medleys.at(0));
     const auto popup = co_await PopupCreator::CreateAsync<MedleyEditListPopup>();
     popup->SetTitle(DefinedGameTextType::SetlistEdit);
     popup->OnLoadScene().Subscribe([context = _context](int index) {

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/data/player/PlayerStamina.h"
@@ -38,8 +39,7 @@ HREF_TARGET(Scene, "DJSimulatorDeckSelect", [](const Zav::HrefValue& value) {
     auto setlist = DJSimulatorSetlistMaster::GetOrDefault(value.Number(1).value_or(0));
     if (setlist && !IsValidTerm(*setlist))
         setlist = nullptr;
-    return SceneManager::LoadSceneAsync<DJSimulatorDeckSelectPresenter>(
-        [setlist](DJSimulatorDeckSelectPresenter& screen) { return screen.InitializeAsync(setlist); });
+    return OpenScreenAsync<DJSimulatorDeckSelectPresenter>(setlist);
 })
 
 namespace Zav {
@@ -78,10 +78,8 @@ void DJSimulatorDeckSelectPresenter::Listen() {
     _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
     _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
-        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId,
-                                                               slot = tap.second](DeckCardSelectPresenter& screen) {
-            return screen.InitializeAsync(deckId, slot, Title, BackgroundModule::Mode::Live);
-        }).Forget();
+        OpenScreenAsync<DeckCardSelectPresenter>(_saveData.DeckId, tap.second, Title, BackgroundModule::Mode::Live)
+            .Forget();
     });
 }
 
@@ -122,10 +120,8 @@ Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync() {
     saved.Save();
     Player::UpdateStocks(started.AffectedStocks);
     Player::UpdateStamina(started);
-    co_await OnError<Error>(
-        SceneManager::LoadSceneAsync<DJSimulatorPresenter>(
-            [setlist = _setlist](DJSimulatorPresenter& screen) { return screen.InitializeAsync(setlist); }),
-        [] { return DJSimulatorSaveData::ReportAsync(); });
+    co_await OnError<Error>(OpenScreenAsync<DJSimulatorPresenter>(_setlist),
+                            [] { return DJSimulatorSaveData::ReportAsync(); });
 }
 
 } // namespace Zav

@@ -9,6 +9,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/options/Option.h"
@@ -270,8 +271,7 @@ Task<> DJSimulatorPresenter::FinishWithRewardAsync(DateTime prevStartDateTime) {
     saved.Reset();
     PopupRoot::DestroyAllPopups();
     SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
-    co_await SceneManager::LoadSceneAsync<LiveResultExpPresenter>(
-        [data](LiveResultExpPresenter& screen) { return screen.InitializeAsync(data); });
+    co_await OpenScreenAsync<LiveResultExpPresenter>(data);
 }
 
 Task<> DJSimulatorPresenter::FinishWithoutRewardAsync() {

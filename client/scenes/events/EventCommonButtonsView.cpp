@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/box/BoxGachaPresenter.h"
@@ -43,9 +44,7 @@ void EventCommonButtonsView::Initialize(EventMaster::Row master, int missionRewa
     const auto boxGacha = BoxGachaMaster::GetOrDefault(master->BoxGachaId);
     _boxGachaButton->gameObject().SetActive(boxGacha != nullptr);
     AddSE(_boxGachaButton->OnClick()).Subscribe([boxGacha, background = master->GetBackgroundPath()] {
-        SceneManager::LoadSceneAsync<BoxGachaPresenter>([=](BoxGachaPresenter& screen) {
-            return screen.InitializeAsync(boxGacha, background);
-        }).Forget();
+        OpenScreenAsync<BoxGachaPresenter>(boxGacha, background).Forget();
     });
 
     _getFreeRewardButton->gameObject().SetActive(showFreeReward);

@@ -1,6 +1,7 @@
 #include "client/scenes/events/EventInfoView.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureCache.h"
@@ -146,9 +147,7 @@ void EventInfoView::ShowPastStories(const EventMaster& event) {
                                               : Text::SeePastMainStoryList));
     _sideEpisodeView->OnClickEpisodeButton().Clear();
     AddSE(_sideEpisodeView->OnClickEpisodeButton()).Subscribe([type] {
-        SceneManager::LoadSceneAsync<EventStorySelectPresenter>([type](EventStorySelectPresenter& screen) {
-            return screen.InitializeAsync(type);
-        }).Forget();
+        OpenScreenAsync<EventStorySelectPresenter>(type).Forget();
     });
 }
 

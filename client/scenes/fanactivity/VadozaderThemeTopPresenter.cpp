@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
@@ -28,8 +29,7 @@ class VadozaderThemeTopDebugStarter : public ZavDebugStarter<VadozaderThemeTopPr
 };
 
 Task<> VadozaderThemeTopPresenter::LoadAsync(std::optional<int> themeId) {
-    return SceneManager::LoadSceneAsync<VadozaderThemeTopPresenter>(
-        [themeId](VadozaderThemeTopPresenter& screen) { return screen.InitializeAsync(themeId); });
+    return OpenScreenAsync<VadozaderThemeTopPresenter>(themeId);
 }
 
 std::string VadozaderThemeTopPresenter::BackgroundTexturePath() const {

@@ -9,6 +9,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -87,10 +88,7 @@ GachaMaster::Row GachaTopPresenter::Selected() const { return _model ? _model->S
 // ---- opening
 
 Task<> GachaTopPresenter::LoadAsync(Context context) {
-    return SceneManager::LoadSceneAsync<GachaTopPresenter>(
-        [shared = std::make_shared<Context>(context)](GachaTopPresenter& screen) {
-            return screen.InitializeAsync(shared);
-        });
+    return OpenScreenAsync<GachaTopPresenter>(std::make_shared<Context>(context));
 }
 
 Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
@@ -148,9 +146,7 @@ void GachaTopPresenter::BindButtons() {
         .AddTo(*this);
     _remasterSelectView->OnClickSelectMember()
         .Subscribe([](const GachaTopRemasterSelectPickUpView::Selection& selection) {
-            SceneManager::LoadSceneAsync<RemasterGachaPickupSelectPresenter>([selection](auto& screen) {
-                return screen.InitializeAsync(selection.first->Gacha(), selection.second);
-            }).Forget();
+            OpenScreenAsync<RemasterGachaPickupSelectPresenter>(selection.first->Gacha(), selection.second).Forget();
         })
         .AddTo(*this);
     AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
@@ -340,8 +336,7 @@ Task<> GachaTopPresenter::ShowAuditionResultAsync(GachaDrawMaster::Row draw) {
     GachaResponse response;
     response.AuditionCards = co_await ApiClient::Create<IGachaService>().GetAuditionCardsAsync(draw->Id);
     const auto data = std::make_shared<GachaDrawData>(std::move(response), draw, true, 1);
-    co_await SceneManager::LoadSceneAsync<GachaResultPresenter>(
-        [data](GachaResultPresenter& screen) { return screen.InitializeAsync(data); });
+    co_await OpenScreenAsync<GachaResultPresenter>(data);
 }
 
 // ---- after the screen has opened

@@ -4,6 +4,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/GradeData.h"
@@ -35,8 +36,7 @@ HREF_TARGET(Scene, "GradeDeckSelect", [](const Zav::HrefValue& value) {
     const int gradeId = value.Number(1).value_or(0);
     if (!GradeMusicListMaster::GetOrDefault(gradeId))
         return SceneManager::LoadSceneAsync<GradeSelectPresenter>();
-    return SceneManager::LoadSceneAsync<GradeDeckSelectPresenter>(
-        [gradeId](GradeDeckSelectPresenter& screen) { return screen.InitializeAsync(gradeId); });
+    return OpenScreenAsync<GradeDeckSelectPresenter>(gradeId);
 })
 
 namespace Zav {

@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
@@ -220,9 +221,7 @@ void GradeSelectPresenter::SetGradeInfo(const GradeRow& model, const GradeSelect
     challenge.OnClick().Clear();
     AddSE(challenge.OnClick()).Subscribe([grade = model->GradeMaster] {
         if (grade)
-            SceneManager::LoadSceneAsync<GradeDeckSelectPresenter>([id = grade->Id](GradeDeckSelectPresenter& screen) {
-                return screen.InitializeAsync(id);
-            }).Forget();
+            OpenScreenAsync<GradeDeckSelectPresenter>(grade->Id).Forget();
     });
     _gradeSelectInfoView->SetInfo(*model);
 }

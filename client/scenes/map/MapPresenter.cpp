@@ -5,6 +5,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/map/MapModel.h"
@@ -87,10 +88,7 @@ std::vector<UnitExpDiff> GetChangedUnits(const OrderedMap<int, Level>& levelsBef
 
 } // namespace
 
-Task<> MapPresenter::LoadAsync() {
-    return SceneManager::LoadSceneAsync<MapPresenter>(
-        [context = std::make_shared<Context>()](MapPresenter& screen) { return screen.InitializeAsync(context); });
-}
+Task<> MapPresenter::LoadAsync() { return OpenScreenAsync<MapPresenter>(std::make_shared<Context>()); }
 
 Task<> MapPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     if (MapModel::Instance().NeedsUpdateMap())

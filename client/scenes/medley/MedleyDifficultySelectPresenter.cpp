@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -49,10 +50,7 @@ namespace Zav {
 void MedleyDifficultySelectPresenter::Load(std::vector<int> musicIds, std::shared_ptr<LiveStartInfo> startInfo) {
     if (!startInfo)
         startInfo = std::make_shared<LiveStartInfo>();
-    SceneManager::LoadSceneAsync<MedleyDifficultySelectPresenter>([startInfo, models = CreateModels(musicIds)](
-                                                                      MedleyDifficultySelectPresenter& screen) {
-        return screen.InitializeAsync(startInfo, models);
-    }).Forget();
+    OpenScreenAsync<MedleyDifficultySelectPresenter>(startInfo, CreateModels(musicIds)).Forget();
 }
 
 Task<> MedleyDifficultySelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, Models models) {
@@ -66,9 +64,7 @@ Task<> MedleyDifficultySelectPresenter::InitializeAsync(std::shared_ptr<LiveStar
     }));
     AddSE(_decideButton->OnClick()).Subscribe([this, startInfo] {
         startInfo->Charts = _selector->CurrentSelectModels();
-        SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>([startInfo](LiveDeckSelectPresenter& screen) {
-            return screen.InitializeAsync(startInfo);
-        }).Forget();
+        OpenScreenAsync<LiveDeckSelectPresenter>(startInfo).Forget();
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/music/MusicSelectUtility.h"
@@ -62,8 +63,7 @@ Task<> MedleyMusicSelectPresenter::InitializeAsync(std::shared_ptr<Musics> music
 
 Task<> MedleyMusicSelectPresenter::LoadEmptyAsync() {
     const auto musics = std::make_shared<Musics>(SongCount);
-    return SceneManager::LoadSceneAsync<MedleyMusicSelectPresenter>(
-        [musics](MedleyMusicSelectPresenter& screen) { return screen.InitializeAsync(musics); });
+    return OpenScreenAsync<MedleyMusicSelectPresenter>(musics);
 }
 
 Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
@@ -88,10 +88,7 @@ Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
     }
     co_await Popup(DefinedGameTextType::InputSucceed).ShowOkPopupAsync(hidden->Message);
     const ChartDifficulty difficulty = MusicSelectSaveData::Load().SingleDifficulty;
-    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([id = hidden->Id,
-                                                              difficulty](SingleMusicSelectPresenter& screen) {
-        return screen.InitializeAsync(std::vector{id}, difficulty);
-    }).Forget();
+    OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{hidden->Id}, difficulty).Forget();
 }
 
 } // namespace Zav

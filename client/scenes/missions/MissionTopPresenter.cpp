@@ -5,6 +5,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -61,10 +62,7 @@ Task<> RefreshBeginnerMissionsAsync() {
 } // namespace
 
 void MissionTopPresenter::Load(MissionCategory defaultCategory) {
-    SceneManager::LoadSceneAsync<MissionTopPresenter>([context = std::make_shared<Context>(Context{defaultCategory})](
-                                                          MissionTopPresenter& screen) {
-        return screen.InitializeAsync(context);
-    }).Forget();
+    OpenScreenAsync<MissionTopPresenter>(std::make_shared<Context>(Context{defaultCategory})).Forget();
 }
 
 Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {

@@ -1,6 +1,7 @@
 #include "client/scenes/musicselect/LessonNavigator.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -37,9 +38,7 @@ Task<bool> LessonNavigator::NavigateAsync(ChartDifficulty difficulty, bool chang
         Format(DefinedGameTextType::LessionLearnTechniqueConfirm, lesson->Name, ToText(difficulty), lesson->Name);
     if (!co_await Popup().ShowOkCancelPopupAsync(question, DefinedGameTextType::No, DefinedGameTextType::Yes))
         co_return false;
-    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([id = lesson->Id, difficulty](auto& songs) {
-        return songs.InitializeAsync(std::vector{id}, difficulty);
-    }).Forget();
+    OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{lesson->Id}, difficulty).Forget();
     co_return true;
 }
 

@@ -4,6 +4,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/music/MovieModeSaveData.h"
 #include "client/data/player/Player.h"
@@ -71,9 +72,7 @@ Task<> OfferExchangeAsync(int musicId) {
     if (!offer)
         co_await popup.ShowOkPopupAsync(MVNotUnlocked, Close);
     else if (co_await popup.ShowOkCancelPopupAsync(MVNotUnlocked, Close, ToExchangeShop))
-        SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>([offer](ExchangeShopTopPresenter& shop) {
-            return shop.InitializeAsync(offer->Exchange(), nullptr, offer->Id);
-        }).Forget();
+        OpenScreenAsync<ExchangeShopTopPresenter>(offer->Exchange(), nullptr, offer->Id).Forget();
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -50,8 +51,7 @@ HREF_TARGET(Scene, "SingleMusicSelect", [](const Zav::HrefValue& value) {
     if (!musicId || !MusicMaster::GetOrDefault(*musicId))
         return SingleMusicSelectPresenter::LoadFreeLiveAsync();
     const auto difficulty = ChartDifficulty(value.Number(2).value_or(int(ChartDifficulty::Easy)));
-    return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
-        [=](SingleMusicSelectPresenter& screen) { return screen.InitializeAsync(std::vector{*musicId}, difficulty); });
+    return OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{*musicId}, difficulty);
 })
 
 namespace Zav {
@@ -99,8 +99,7 @@ std::vector<Zarodor::Scene::ModuleField> SingleMusicSelectPresenter::GetModuleFi
 }
 
 Task<> SingleMusicSelectPresenter::LoadFreeLiveAsync() {
-    return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
-        [](SingleMusicSelectPresenter& screen) { return screen.InitializeAsync(std::nullopt); });
+    return OpenScreenAsync<SingleMusicSelectPresenter>(std::nullopt);
 }
 
 Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int>> filteredMusicIds,
@@ -268,11 +267,9 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
     startInfo->ADVLiveInfo = _advLiveInfo;
     startInfo->IsMusicSpecified = _isMusicSpecified;
     if (_advLiveInfo)
-        co_return co_await SceneManager::LoadSceneAsync<ADVLiveDeckSelectPresenter>(
-            [startInfo](ADVLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
+        co_return co_await OpenScreenAsync<ADVLiveDeckSelectPresenter>(startInfo);
     co_await ShowFirstLiveTipsAsync();
-    co_await SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
-        [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
+    co_await OpenScreenAsync<LiveDeckSelectPresenter>(startInfo);
 }
 
 Task<> SingleMusicSelectPresenter::StartRecordingAsync(ChartPtr chart) {
@@ -287,8 +284,7 @@ Task<> SingleMusicSelectPresenter::StartRecordingAsync(ChartPtr chart) {
     DestoryTutorialNavigation();
     const auto startInfo = CreateStartInfo(chart);
     startInfo->PlayType = SinglePlayType::Recording;
-    co_await SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>(
-        [startInfo](LiveDeckSelectPresenter& screen) { return screen.InitializeAsync(startInfo); });
+    co_await OpenScreenAsync<LiveDeckSelectPresenter>(startInfo);
 }
 
 // ---- the highest difficulty

@@ -1,6 +1,7 @@
 #include "client/scenes/profile/BlockListPresenter.h"
 
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/profile/blocks/BlockList.h"
 
@@ -20,10 +21,7 @@ Task<> BlockListPresenter::InitializeAsync(std::shared_ptr<BlockListOpenContext>
 }
 
 Task<> BlockListPresenter::LoadAsync() {
-    return SceneManager::LoadSceneAsync<BlockListPresenter>(
-        [context = std::make_shared<BlockListOpenContext>()](BlockListPresenter& screen) {
-            return screen.InitializeAsync(context);
-        });
+    return OpenScreenAsync<BlockListPresenter>(std::make_shared<BlockListOpenContext>());
 }
 
 } // namespace Zav

@@ -2,6 +2,7 @@
 
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/ui/friends/FriendList.h"
 
@@ -26,10 +27,7 @@ Task<> FriendListPresenter::InitializeAsync(std::shared_ptr<FriendListOpenContex
 void FriendListPresenter::UpdateRequestBadge() { _friendRequestBadge->SetUp(_manager->PendingFriends()); }
 
 Task<> FriendListPresenter::LoadAsync() {
-    return SceneManager::LoadSceneAsync<FriendListPresenter>(
-        [context = std::make_shared<FriendListOpenContext>()](FriendListPresenter& screen) {
-            return screen.InitializeAsync(context);
-        });
+    return OpenScreenAsync<FriendListPresenter>(std::make_shared<FriendListOpenContext>());
 }
 
 } // namespace Zav

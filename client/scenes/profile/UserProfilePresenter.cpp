@@ -6,6 +6,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
@@ -66,10 +67,7 @@ DEFINE_FIELDS(UserProfilePresenter, _characterImage, _friendButtonBase, _profile
               _backgroundToggleButton, _blockButton, _unblockButton, _showInOwnProfileObjects,
               _showInOthersProfileObjects)
 
-Task<> UserProfilePresenter::LoadAsync(int64_t userId) {
-    return SceneManager::LoadSceneAsync<UserProfilePresenter>(
-        [userId](UserProfilePresenter& screen) { return screen.InitializeAsync(userId); });
-}
+Task<> UserProfilePresenter::LoadAsync(int64_t userId) { return OpenScreenAsync<UserProfilePresenter>(userId); }
 
 // ---- the profile
 

@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -122,15 +123,13 @@ Task<> ExchangeShopListPresenter::LoadAsync(std::string category) {
     auto context = std::make_shared<ShopCategoryCarouselContext>();
     if (!category.empty())
         context->Category = std::move(category);
-    return SceneManager::LoadSceneAsync<ExchangeShopListPresenter>(
-        [context](ExchangeShopListPresenter& screen) { return screen.InitializeAsync(context); });
+    return OpenScreenAsync<ExchangeShopListPresenter>(context);
 }
 
 Task<> ExchangeShopListPresenter::LoadShopAsync(ExchangeMaster::Row shop,
                                                 std::shared_ptr<OrderedMap<int, int>> counts) {
     if (shop->Id == MusicShopId)
-        return SceneManager::LoadSceneAsync<MusicShopPresenter>(
-            [](MusicShopPresenter& screen) { return screen.InitializeAsync(Player::Data()->Profile->Id, 0); });
+        return OpenScreenAsync<MusicShopPresenter>(Player::Data()->Profile->Id, 0);
     // Only for the first time: when the screen is loaded again, the day may have changed.
     return SceneManager::LoadSceneAsync<ExchangeShopTopPresenter>(
         [shop, first = std::make_shared<decltype(counts)>(counts)](ExchangeShopTopPresenter& screen) {

@@ -6,6 +6,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -106,9 +107,7 @@ Task<> CardIcon::OpenDetailAsync() {
     if (_settings.OnBeforeOpenCardDetail)
         _settings.OnBeforeOpenCardDetail(card);
     PopupRoot::DestroyAllPopups();
-    SceneManager::LoadSceneAsync<CardDetailPresenter>([card](CardDetailPresenter& screen) {
-        return screen.InitializeAsync(card);
-    }).Forget();
+    OpenScreenAsync<CardDetailPresenter>(card).Forget();
 }
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/ui/screens/StandardSceneBase.h"
 #include "shared/masters/CharacterMaster.h"
 
@@ -42,7 +43,7 @@ class CharacterSceneBase : public StandardSceneBase {
   public:
     /// Opens a screen of this type.
     template <class T> static Task<> LoadAsync(std::shared_ptr<CharacterSceneContext> context) {
-        return SceneManager::LoadSceneAsync<T>([context](T& screen) { return screen.InitializeAsync(context); });
+        return OpenScreenAsync<T>(context);
     }
 
     using StandardSceneBase::InitializeAsync;

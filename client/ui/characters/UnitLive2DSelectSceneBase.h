@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/ui/cards/UnitListView.h"
 #include "client/ui/screens/StandardSceneBase.h"
 #include "shared/masters/CharacterMaster.h"
@@ -60,7 +61,7 @@ class UnitModelsSceneBase : public StandardSceneBase {
 
     /// Opens a screen of this type.
     template <class T> static Task<> LoadAsync(std::shared_ptr<Context> context = std::make_shared<Context>()) {
-        return SceneManager::LoadSceneAsync<T>([context](T& screen) { return screen.InitializeAsync(context); });
+        return OpenScreenAsync<T>(context);
     }
 
     using StandardSceneBase::InitializeAsync;

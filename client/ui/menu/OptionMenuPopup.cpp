@@ -3,6 +3,7 @@
 #include "client/app/AppRegulationsConsts.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/data/player/AutoTraining.h"
@@ -72,7 +73,7 @@ template <class T, class... Args> Action MoveTo(Args... args) {
         if constexpr (sizeof...(Args) == 0)
             return SceneManager::LoadSceneAsync<T>();
         else
-            return SceneManager::LoadSceneAsync<T>([args...](T& screen) { return screen.InitializeAsync(args...); });
+            return OpenScreenAsync<T>(args...);
     };
 }
 
@@ -102,8 +103,7 @@ Task<> ShowLoginBonusAsync() {
 Task<> ShowOwnProfileAsync() {
     if (const auto* screen = CurrentScreen<UserProfilePresenter>(); screen && screen->IsShowingMyOwnProfile())
         return Done();
-    return SceneManager::LoadSceneAsync<UserProfilePresenter>(
-        [](UserProfilePresenter& screen) { return screen.InitializeAsync(0); });
+    return OpenScreenAsync<UserProfilePresenter>(0);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
@@ -195,9 +196,7 @@ void MissionCell::Challenge() {
             ? GradeMusicListMaster::FirstOrDefault([&](auto& row) { return row->MissionId == _model.DetailMaster->Id; })
             : nullptr;
     if (grade)
-        SceneManager::LoadSceneAsync<GradeDeckSelectPresenter>([id = grade->Id](GradeDeckSelectPresenter& screen) {
-            return screen.InitializeAsync(id);
-        }).Forget();
+        OpenScreenAsync<GradeDeckSelectPresenter>(grade->Id).Forget();
     else
         ShowDetailAsync(_model, context).Forget();
 }

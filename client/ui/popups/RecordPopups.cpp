@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/shops/MusicShopPresenter.h"
@@ -77,9 +78,7 @@ Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::
         AddSE(purchase->Button().OnClick()).Subscribe([=] {
             if (forSale.size() == 1)
                 return ShowSongForSaleAsync(forSale.front(), onBuy).Forget();
-            SceneManager::LoadSceneAsync<MusicShopPresenter>([](MusicShopPresenter& shop) {
-                return shop.InitializeAsync(Player::Data()->Profile->Id);
-            }).Forget();
+            OpenScreenAsync<MusicShopPresenter>(Player::Data()->Profile->Id).Forget();
             popup->HideAsync().Forget();
             onSceneChanged();
         });

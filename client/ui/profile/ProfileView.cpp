@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
@@ -33,11 +34,7 @@ void FillHonors(const std::vector<Ptr<HonorIcon>>& icons, const std::vector<int>
 
 void ProfileView::Awake() {
     if (_infoButton)
-        AddSE(_infoButton->OnClick()).Subscribe([this] {
-            SceneManager::LoadSceneAsync<UserProfilePresenter>([userId = _userId](UserProfilePresenter& screen) {
-                return screen.InitializeAsync(userId);
-            }).Forget();
-        });
+        AddSE(_infoButton->OnClick()).Subscribe([this] { OpenScreenAsync<UserProfilePresenter>(_userId).Forget(); });
 }
 
 void ProfileView::SetData(const UserProfile& profile, const CardIcon::Settings& iconSettings) {

@@ -5,6 +5,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
@@ -36,8 +37,7 @@ Task<> OpenCardAsync(int cardId) {
         co_return co_await ShowPopupAsync<CardDetailPopup>(Card::CreatePerfectCard(cardId));
     }
     onBeforeCardDetail.Publish();
-    co_await SceneManager::LoadSceneAsync<CardDetailPresenter>(
-        [card](CardDetailPresenter& screen) { return screen.InitializeAsync(card); });
+    co_await OpenScreenAsync<CardDetailPresenter>(card);
 }
 
 std::string RemoveMatches(const std::string& text, const std::string& pattern) {

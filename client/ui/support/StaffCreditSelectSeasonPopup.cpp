@@ -1,6 +1,7 @@
 #include "client/ui/support/StaffCreditSelectSeasonPopup.h"
 
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/credits/StaffCreditPresenter.h"
 #include "engine/ui/Label.h"
 
@@ -24,9 +25,7 @@ Task<bool> StaffCreditSelectSeasonPopup::ShowAsync(bool backTitle) {
     }
     if (!season)
         co_return false;
-    SceneManager::LoadSceneAsync<StaffCreditPresenter>([id = season->Id, backTitle](StaffCreditPresenter& screen) {
-        return screen.InitializeAsync(id, backTitle);
-    }).Forget();
+    OpenScreenAsync<StaffCreditPresenter>(season->Id, backTitle).Forget();
     co_return true;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/live/prelive/deckselect/DeckSelectSceneBase.h"
 
 namespace Zav {
@@ -25,10 +26,7 @@ class AllStarUnitDeckSelectBase : public DeckSelectSceneBase {
     /// Opens the screen for choosing the card in a slot.
     virtual Task<> LoadSceneDeckCardSelectAsync(int index) = 0;
     template <class CardSelect> Task<> LoadCardSelectAsync(int index) const {
-        return Zarodor::Scene::SceneManager::LoadSceneAsync<CardSelect>(
-            [deck = _allStarDeckInfo, index, category = _category](CardSelect& screen) {
-                return screen.InitializeAsync(deck, index, category);
-            });
+        return OpenScreenAsync<CardSelect>(_allStarDeckInfo, index, _category);
     }
 
     /// `maxValue` is the power of a full gauge. Each mark has its position on the gauge, from 0 to 1, and its name.

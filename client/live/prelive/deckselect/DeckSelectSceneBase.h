@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
 namespace Zav {
@@ -53,10 +54,7 @@ class DeckSelectSceneBase : public StandardSceneBase {
 };
 
 template <class Live> Task<> DeckSelectSceneBase::OpenLiveAsync() {
-    return OpenLiveAsync([live = _startInfo] {
-        return Zarodor::Scene::SceneManager::LoadSceneAsync<Live>(
-            [live](Live& screen) { return screen.InitializeAsync(live); });
-    });
+    return OpenLiveAsync([live = _startInfo] { return OpenScreenAsync<Live>(live); });
 }
 
 } // namespace Zav

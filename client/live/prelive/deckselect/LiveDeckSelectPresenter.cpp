@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/VadozaderUtility.h"
@@ -102,10 +103,8 @@ void LiveDeckSelectPresenter::Listen() {
     _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
     _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
-        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _saveData.DeckId, slot = tap.second,
-                                                               title = Title()](DeckCardSelectPresenter& screen) {
-            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
-        }).Forget();
+        OpenScreenAsync<DeckCardSelectPresenter>(_saveData.DeckId, tap.second, Title(), BackgroundModule::Mode::Live)
+            .Forget();
     });
     ListenToPanel();
     AddSE(_startTrainingButton->OnClick()).Subscribe([this] {
@@ -191,8 +190,7 @@ Task<> LiveDeckSelectPresenter::StartAsync() {
         if (auto own = live->Mode().LoadScreenAsync(live))
             return std::move(*own);
         EventTracker::SendStartLiveEvent(*live);
-        return SceneManager::LoadSceneAsync<SingleLivePresenter>(
-            [live](SingleLivePresenter& screen) { return screen.InitializeAsync(live); });
+        return OpenScreenAsync<SingleLivePresenter>(live);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "client/live/prelive/deckselect/SavedDeck.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 
@@ -27,10 +28,8 @@ std::shared_ptr<const LiveDeckSelectSaveData> ChooseSavedDeck(Ptr<ChampionshipDe
     });
     selector->OnTapCardIcon().Subscribe([=](const ChampionshipDeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
-        SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = saved->DeckId, slot = tap.second,
-                                                               title](DeckCardSelectPresenter& screen) {
-            return screen.InitializeAsync(deckId, slot, title, BackgroundModule::Mode::Live);
-        }).Forget();
+        OpenScreenAsync<DeckCardSelectPresenter>(saved->DeckId, tap.second, title, BackgroundModule::Mode::Live)
+            .Forget();
     });
     return saved;
 }

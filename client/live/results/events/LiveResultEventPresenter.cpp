@@ -1,6 +1,7 @@
 #include "client/live/results/events/LiveResultEventPresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
@@ -104,8 +105,7 @@ Task<> LiveResultEventPresenter::LoadUniqueEventModuleAsync() {
 
 void LiveResultEventPresenter::LoadNextEvent() {
     const auto load = [data = _data, next = _eventDataIndex + 1] {
-        return SceneManager::LoadSceneAsync<LiveResultEventPresenter>(
-            [data, next](LiveResultEventPresenter& screen) { return screen.InitializeAsync(data, next); });
+        return OpenScreenAsync<LiveResultEventPresenter>(data, next);
     };
     ContinueAsync(load).Forget();
 }

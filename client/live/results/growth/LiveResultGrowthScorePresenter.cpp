@@ -3,6 +3,7 @@
 #include "client/app/ColorPreset.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
@@ -93,8 +94,7 @@ Task<> LiveResultGrowthScorePresenter::InitializeInternalAsync() {
     _commonModule->ToggleChartInfoView(false);
     _commonModule->HideScoreRank();
     const auto load = [data = _data, next = _eventDataIndex + 1] {
-        return SceneManager::LoadSceneAsync<LiveResultGrowthScorePresenter>(
-            [data, next](LiveResultGrowthScorePresenter& screen) { return screen.InitializeAsync(data, next); });
+        return OpenScreenAsync<LiveResultGrowthScorePresenter>(data, next);
     };
     _commonModule->OnTapNext().Subscribe([this, load] { ContinueAsync(load).Forget(); }).AddTo(*this);
     return Done();

@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -39,10 +40,7 @@ DeckPowerGauge::Scales GetRoomScales(float gaugeMaxValue) {
 
 Task<> LoadMainDeckAsync() {
     Player::ResetSelectedCardPair();
-    return SceneManager::LoadSceneAsync<DeckEditPresenter>(
-        [context = std::make_shared<DeckEditPresenter::Context>()](DeckEditPresenter& screen) {
-            return screen.InitializeAsync(context);
-        });
+    return OpenScreenAsync<DeckEditPresenter>(std::make_shared<DeckEditPresenter::Context>());
 }
 
 /// During the first tutorial the back key must not leave the screen.
@@ -148,10 +146,9 @@ void DeckEditPresenter::TapSlot(const Ptr<RectTransform>& icon, int slot) {
 
 void DeckEditPresenter::OpenCardSelect(int slot) {
     Player::ResetSelectedCardPair();
-    SceneManager::LoadSceneAsync<DeckCardSelectPresenter>([deckId = _context->CurrentDeckId, slot,
-                                                           mode = BackgroundMode()](DeckCardSelectPresenter& screen) {
-        return screen.InitializeAsync(deckId, slot, ToText(DefinedGameTextType::Unit), mode);
-    }).Forget();
+    OpenScreenAsync<DeckCardSelectPresenter>(_context->CurrentDeckId, slot, ToText(DefinedGameTextType::Unit),
+                                             BackgroundMode())
+        .Forget();
 }
 
 Task<> DeckEditPresenter::RecommendAsync() {
@@ -166,11 +163,7 @@ Task<> DeckEditPresenter::RecommendAsync() {
 
 void DeckEditPresenter::OpenBulkEdit() {
     DeckEditBulkPresenter::ResetDefaultSettings();
-    SceneManager::LoadSceneAsync<DeckEditBulkPresenter>([deckId = _context->CurrentDeckId,
-                                                         bonus = _deckView->SelectedParameterBonusMaster()](
-                                                            DeckEditBulkPresenter& screen) {
-        return screen.InitializeAsync(deckId, bonus);
-    }).Forget();
+    OpenScreenAsync<DeckEditBulkPresenter>(_context->CurrentDeckId, _deckView->SelectedParameterBonusMaster()).Forget();
 }
 
 Task<> DeckEditPresenter::ContinueTutorialAsync() {

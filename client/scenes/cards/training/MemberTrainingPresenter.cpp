@@ -2,6 +2,7 @@
 
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -48,7 +49,7 @@ struct Growth {
 };
 
 template <std::derived_from<ISingleCardPresenter> T> void Open(const CardPtr& card) {
-    SceneManager::LoadSceneAsync<T>([card](T& screen) { return screen.InitializeAsync(card); }).Forget();
+    OpenScreenAsync<T>(card).Forget();
 }
 
 /// By `TrainingType`:

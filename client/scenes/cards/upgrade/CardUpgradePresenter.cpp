@@ -1,6 +1,7 @@
 #include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/cards/upgrade/CardUpgradeParameterDetailView.h"
 #include "client/scenes/cards/upgrade/LimitBreakPresenter.h"
 #include "client/scenes/cards/upgrade/UpgradeItemModel.h"
@@ -40,9 +41,7 @@ Task<> CardUpgradePresenter::OnExecuteAsync(std::shared_ptr<Card> cardBefore) {
         co_return co_await UpgradePresenterForCardLevel::OnExecuteAsync(cardBefore);
     if (co_await Popup().ShowOkCancelPopupAsync(Format(Text::MaxUpgraded, UpgradeName()), Text::Close, Text::LimitBreak,
                                                 TutorialButtonType::TrainingResultPopup_Close, 0))
-        SceneManager::LoadSceneAsync<LimitBreakPresenter>([card = _card](LimitBreakPresenter& screen) {
-            return screen.InitializeAsync(card);
-        }).Forget();
+        OpenScreenAsync<LimitBreakPresenter>(_card).Forget();
     else
         ExitUpgradeScenes();
 }

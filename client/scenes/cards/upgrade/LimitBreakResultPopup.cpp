@@ -1,5 +1,6 @@
 #include "client/scenes/cards/upgrade/LimitBreakResultPopup.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/tutorial/PopupTutorialButton.h"
 #include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
 #include "client/ui/cards/CardIcon.h"
@@ -27,9 +28,7 @@ Task<> LimitBreakResultPopup::ShowAsync(std::shared_ptr<Card> cardBefore, std::s
     const auto pressed = co_await AskAsync({close->Button(), train->Button()});
     if (pressed != 1)
         co_return onClose();
-    SceneManager::LoadSceneAsync<CardUpgradePresenter>([cardAfter](CardUpgradePresenter& screen) {
-        return screen.InitializeAsync(cardAfter);
-    }).Forget();
+    OpenScreenAsync<CardUpgradePresenter>(cardAfter).Forget();
 }
 
 } // namespace Zav

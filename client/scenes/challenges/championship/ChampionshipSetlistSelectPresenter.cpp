@@ -7,6 +7,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -102,10 +103,7 @@ Task<> ChampionshipSetlistSelectPresenter::InitializeAsync(ChampionshipStatus my
     _totalScoreText->SetText(std::to_string(total));
     _championshipSetlistCellView->Initialize();
     AddSE(_championshipSetlistCellView->OnSelected()).Subscribe([](const ChampionshipSetlistStatus& setlist) {
-        SceneManager::LoadSceneAsync<ChampionshipDeckSelectPresenter>([setlist](
-                                                                          ChampionshipDeckSelectPresenter& screen) {
-            return screen.InitializeAsync(setlist);
-        }).Forget();
+        OpenScreenAsync<ChampionshipDeckSelectPresenter>(setlist).Forget();
     });
     _championshipSetlistCellView->SetList(std::move(setlists));
     co_await ChampionshipSceneBase::InitializeAsync(championship);

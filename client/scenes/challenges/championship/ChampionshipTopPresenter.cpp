@@ -5,6 +5,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -39,10 +40,7 @@ COMPONENT(Zav::ChampionshipTopDebugStarter)
 // The link's value contains the championship.
 HREF_TARGET(Scene, "ChampionshipTop", [](const Zav::HrefValue& value) {
     using namespace Zav;
-    return SceneManager::LoadSceneAsync<ChampionshipTopPresenter>(
-        [master = ChampionshipMaster::Get(value.Number(1).value_or(0))](ChampionshipTopPresenter& screen) {
-            return screen.InitializeAsync(master);
-        });
+    return OpenScreenAsync<ChampionshipTopPresenter>(ChampionshipMaster::Get(value.Number(1).value_or(0)));
 })
 
 namespace Zav {
@@ -137,8 +135,7 @@ Task<> ChampionshipTopPresenter::EnterSpecialStageAsync(ChampionshipMaster::Row 
         SoundPlayer::BGM().Stop();
         co_await FadeTo(*_frontFadeCover, 1, 1).Wait();
     }
-    co_await SceneManager::LoadSceneAsync<ChampionshipExhibitionTopPresenter>(
-        [stage](ChampionshipExhibitionTopPresenter& screen) { return screen.InitializeAsync(stage); });
+    co_await OpenScreenAsync<ChampionshipExhibitionTopPresenter>(stage);
 }
 
 } // namespace Zav

@@ -6,6 +6,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
@@ -88,8 +89,7 @@ std::shared_ptr<const Inventory> FindResult() {
 
 Task<> QuestMapPresenter::LoadAsync(QuestMapMaster::Row map) {
     const auto model = std::make_shared<QuestMapModel>(std::move(map));
-    return SceneManager::LoadSceneAsync<QuestMapPresenter>(
-        [model](QuestMapPresenter& screen) { return screen.InitializeAsync(model); });
+    return OpenScreenAsync<QuestMapPresenter>(model);
 }
 
 Task<> QuestMapPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model) {

@@ -2,6 +2,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveMode.h"
@@ -39,10 +40,7 @@ Task<> QuestMapPresenter::OnPushDecideButton() {
     if (_model->CurrentMap->HasFixedChart() && _isExistChart)
         co_return co_await StartLiveAsync(afterRecovery);
     SoundPlayer::SE().Play(OutgameSE::OK);
-    co_await SceneManager::LoadSceneAsync<QuestMusicSelectPresenter>(
-        [model = _model, afterRecovery](QuestMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(model, afterRecovery);
-        });
+    co_await OpenScreenAsync<QuestMusicSelectPresenter>(_model, afterRecovery);
 }
 
 Task<std::optional<bool>> QuestMapPresenter::RecoverAsync() {
@@ -102,10 +100,7 @@ Task<> QuestMapPresenter::StartLiveAsync(bool afterRecovery) {
         cards.push_back(card->Master());
     co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards),
                                   [block, afterRecovery, device = _preLiveOptionView->GetSoundOutputDeviceType()] {
-                                      return SceneManager::LoadSceneAsync<QuestLivePresenter>(
-                                          [=](QuestLivePresenter& screen) {
-                                              return screen.InitializeAsync(block, afterRecovery, nullptr, device);
-                                          });
+                                      return OpenScreenAsync<QuestLivePresenter>(block, afterRecovery, nullptr, device);
                                   });
 }
 

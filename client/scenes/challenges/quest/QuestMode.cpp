@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveMode.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/scenes/challenges/quest/QuestLivePresenter.h"
@@ -77,8 +78,7 @@ class QuestMode : public LiveMode {
     }
 
     std::optional<Task<>> LoadScreenAsync(const std::shared_ptr<LiveStartInfo>& live) const override {
-        return SceneManager::LoadSceneAsync<QuestLivePresenter>(
-            [live](QuestLivePresenter& screen) { return screen.InitializeAsync(live); });
+        return OpenScreenAsync<QuestLivePresenter>(live);
     }
 
     Task<int64_t> StartAsync(Live live) const override {

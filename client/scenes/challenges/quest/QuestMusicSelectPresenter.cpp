@@ -1,5 +1,6 @@
 #include "client/scenes/challenges/quest/QuestMusicSelectPresenter.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/map/QuestMapModel.h"
@@ -58,9 +59,7 @@ void QuestMusicSelectPresenter::Decide(std::shared_ptr<ChartModel> chart, bool a
     live->BackSceneType = &ClassOf<QuestMapPresenter>();
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live->IsQuestAfterRecovery = afterRecovery;
-    SceneManager::LoadSceneAsync<LiveDeckSelectPresenter>([live](LiveDeckSelectPresenter& screen) {
-        return screen.InitializeAsync(live);
-    }).Forget();
+    OpenScreenAsync<LiveDeckSelectPresenter>(live).Forget();
 }
 
 } // namespace Zav

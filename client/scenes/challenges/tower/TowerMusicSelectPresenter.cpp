@@ -1,5 +1,6 @@
 #include "client/scenes/challenges/tower/TowerMusicSelectPresenter.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartTowerInfo.h"
 #include "client/data/music/MusicSelectSaveData.h"
@@ -20,9 +21,7 @@ void ChooseDeck(const TowerStageListData& floor, const std::shared_ptr<ChartMode
     live->TowerInfo = std::make_shared<LiveStartTowerInfo>(floor);
     live->BackSceneType = &ClassOf<TowerStageSelectPresenter>();
     live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
-    SceneManager::LoadSceneAsync<TowerDeckSelectPresenter>([live](TowerDeckSelectPresenter& screen) {
-        return screen.InitializeAsync(live);
-    }).Forget();
+    OpenScreenAsync<TowerDeckSelectPresenter>(live).Forget();
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -102,15 +103,13 @@ Task<> TowerSelectPresenter::LoadAsync(std::string category) {
     const auto context = std::make_shared<ShopCategoryCarouselContext>();
     if (!category.empty())
         context->Category = std::move(category);
-    return SceneManager::LoadSceneAsync<TowerSelectPresenter>(
-        [context](TowerSelectPresenter& screen) { return screen.InitializeAsync(context); });
+    return OpenScreenAsync<TowerSelectPresenter>(context);
 }
 
 Task<> TowerSelectPresenter::LoadTowerAsync(TowerMaster::Row tower) {
     if (!tower)
         return LoadAsync();
-    return SceneManager::LoadSceneAsync<TowerStageSelectPresenter>(
-        [tower](TowerStageSelectPresenter& screen) { return screen.InitializeAsync(tower); });
+    return OpenScreenAsync<TowerStageSelectPresenter>(tower);
 }
 
 std::pair<bool, std::vector<int>> TowerSelectPresenter::CheckTowerCondition(const TowerMaster& towerMaster) {

@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -122,9 +123,7 @@ Task<> TowerStageSelectPresenter::InitializeAsync(TowerMaster::Row master) {
     std::ranges::reverse(floors);
     _listView->Initialize();
     AddSE(_listView->OnSelected()).Subscribe([](const TowerStageListData& floor) {
-        SceneManager::LoadSceneAsync<TowerMusicSelectPresenter>([floor](TowerMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(floor);
-        }).Forget();
+        OpenScreenAsync<TowerMusicSelectPresenter>(floor).Forget();
     });
     _listView->SetList(floors);
     const auto next = std::ranges::find(floors, TowerStageStatus::Available, &TowerStageListData::Status);

@@ -2,6 +2,7 @@
 
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
@@ -101,9 +102,7 @@ Task<> CharacterAlbumListCell::ShowLimitBreakNeededAsync(std::shared_ptr<Card> c
 
 void CharacterAlbumListCell::OpenCardDetail(int cardId) {
     if (const auto card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), cardId))
-        SceneManager::LoadSceneAsync<CardDetailPresenter>([card](CardDetailPresenter& screen) {
-            return screen.InitializeAsync(card);
-        }).Forget();
+        OpenScreenAsync<CardDetailPresenter>(card).Forget();
 }
 
 // ---- the list

@@ -4,6 +4,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -137,10 +138,7 @@ Task<> ParameterUpgradePresenter::ExecuteAsync() {
     const int levelBefore = std::exchange(Levels().at(size_t(_index)), response.Level).Value;
     Player::UpdateStocks(response.Stocks);
     co_await TryAsync(*this, [=, this] { return PlayAsync(response.Level.Value != levelBefore); });
-    co_await SceneManager::LoadSceneAsync<ParameterUpgradePresenter>(
-        [context = _context, index = _index](ParameterUpgradePresenter& screen) {
-            return screen.InitializeAsync(context, index);
-        });
+    co_await OpenScreenAsync<ParameterUpgradePresenter>(_context, _index);
 }
 
 Task<> ParameterUpgradePresenter::PlayAsync(bool isLevelUp) {

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/tutorial/PopupTutorialButton.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/scenes/club/djbooth/DJBoothMedleyEditPresenter.h"
@@ -66,10 +67,7 @@ Task<bool> MedleyEditListPopup::CheckAsync(int index, DefinedGameTextType action
 
 void MedleyEditListPopup::Edit(int index) {
     using Zarodor::Scene::SceneManager;
-    SceneManager::LoadSceneAsync<DJBoothMedleyEditPresenter>([medley =
-                                                                  Medley(index)](DJBoothMedleyEditPresenter& screen) {
-        return screen.InitializeAsync(medley);
-    }).Forget();
+    OpenScreenAsync<DJBoothMedleyEditPresenter>(Medley(index)).Forget();
     HideAsync().Forget();
     _onLoadScene.Publish(index);
 }

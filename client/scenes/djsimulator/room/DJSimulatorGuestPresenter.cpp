@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/djsimulator/room/DJSimulatorAudienceManager.h"
@@ -34,15 +35,12 @@ namespace {
 
 constexpr float FadeSeconds = 0.2f;
 
-template <class Screen> Task<> OpenAsync(MatchingResponse ticket) {
-    return SceneManager::LoadSceneAsync<Screen>([ticket](Screen& screen) { return screen.InitializeAsync(ticket); });
-}
-
 Task<> JoinAndOpenAsync() {
     constexpr int Host = 1; // other numbers invite a guest
     const bool isHost = Player::GetNotificationCount(NotificationType::DJSimulatorMulti) == Host;
     const MatchingResponse ticket = co_await ApiClient::Create<IMatchingService>().JoinDJSimulatorAsync();
-    co_await (isHost ? OpenAsync<DJSimulatorHostPresenter>(ticket) : OpenAsync<DJSimulatorGuestPresenter>(ticket));
+    co_await (isHost ? OpenScreenAsync<DJSimulatorHostPresenter>(ticket)
+                     : OpenScreenAsync<DJSimulatorGuestPresenter>(ticket));
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
@@ -18,8 +19,7 @@ namespace Zav {
 using Text = DefinedGameTextType;
 
 Task<> BirthdayPagePresenter::LoadAsync(BirthdayPageMaster::Row master) {
-    return SceneManager::LoadSceneAsync<BirthdayPagePresenter>(
-        [master](BirthdayPagePresenter& screen) { return screen.InitializeAsync(master); });
+    return OpenScreenAsync<BirthdayPagePresenter>(master);
 }
 
 Task<> BirthdayPagePresenter::InitializeAsync(BirthdayPageMaster::Row master) {

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EventTermFilter.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/saves/EventGrowthSaveData.h"
@@ -25,9 +26,7 @@ Task<> EventGrowthModule::InitializeAsync(std::shared_ptr<EventGrowthData> data,
     _master = context.Event;
     _mapButton->Initialize(_data, _master);
     TermFilter(AddSE(_parameterOverwriteButton->OnClick()), _master).Subscribe([master = _master] {
-        SceneManager::LoadSceneAsync<EventGrowthOverwriteParameterPresenter>(
-            [master](EventGrowthOverwriteParameterPresenter& screen) { return screen.InitializeAsync(master); })
-            .Forget();
+        OpenScreenAsync<EventGrowthOverwriteParameterPresenter>(master).Forget();
     });
     const DateTime now = DateTimeHelper::Now();
     _aggregateImage->SetActive(_master->IsCountingTerm(now));

@@ -1,6 +1,7 @@
 #include "client/scenes/events/medley/EventMedleyModule.h"
 
 #include "client/app/EventTermFilter.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
@@ -25,9 +26,7 @@ Task<> EventMedleyButtons::RenderAsync(EventMaster::Row master) {
         SceneManager::LoadSceneAsync<MultiRoomSelectPresenter>().Forget();
     });
     PointAggregateTermFilter(AddSE(_soloMedleyButton->OnClick()), master).Subscribe([master] {
-        SceneManager::LoadSceneAsync<EventMedleySelectPresenter>([master](EventMedleySelectPresenter& screen) {
-            return screen.InitializeAsync(master);
-        }).Forget();
+        OpenScreenAsync<EventMedleySelectPresenter>(master).Forget();
     });
     _price->SetText(Format(_price->Text(), master->StockAmountPerUse));
     if (_currentNum)

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EventTermFilter.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -27,17 +28,8 @@ COMPONENT(Zav::EventRaidModule)
 EVENT_PANEL(EventRaidData, EventRaidModule)
 
 namespace Zav {
-namespace {
 
 using Text = DefinedGameTextType;
-
-template <class Screen, class... Args> void Load(EventMaster::Row event, Args... args) {
-    SceneManager::LoadSceneAsync<Screen>([=](Screen& screen) {
-        return screen.InitializeAsync(event, args...);
-    }).Forget();
-}
-
-} // namespace
 
 Task<> EventRaidModule::InitializeAsync(std::shared_ptr<EventRaidData> data, EventPanelContext context) {
     _master = context.Event;
@@ -79,18 +71,18 @@ void EventRaidModule::ShowSpecialRaid(bool isOpen) {
 void EventRaidModule::BindButtons(EventCommonButtonsView& bar) {
     const auto context = std::make_shared<RaidParticipatedBossListPresenter::Context>();
     TermFilter(AddSE(_participatedBossListButton->OnClick()), _master).Subscribe([event = _master, context] {
-        Load<RaidParticipatedBossListPresenter>(event, context);
+        OpenScreenAsync<RaidParticipatedBossListPresenter>(event, context).Forget();
     });
     bar.AddButton(*_participatedBossListButton);
     for (const auto& [button, isMulti] : {std::pair(_playSoloButton, false), std::pair(_playMultiButton, true)})
         PointAggregateTermFilter(AddSE(button->OnClick()), _master).Subscribe([event = _master, isMulti = isMulti] {
-            Load<RaidBossSelectPresenter>(event, isMulti);
+            OpenScreenAsync<RaidBossSelectPresenter>(event, isMulti).Forget();
         });
     PointAggregateTermFilter(AddSE(_playSpecialButton->OnClick()), _master).Subscribe([event = _master] {
-        Load<RaidSpecialBossSelectPresenter>(event);
+        OpenScreenAsync<RaidSpecialBossSelectPresenter>(event).Forget();
     });
     AddSE(_localPointTopButton->OnClick()).Subscribe([event = _master] {
-        Load<RaidBossLocalPointListPresenter>(event);
+        OpenScreenAsync<RaidBossLocalPointListPresenter>(event).Forget();
     });
 }
 

@@ -1,5 +1,6 @@
 #include "client/scenes/events/raid/RaidAllStarMusicSelectPresenter.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/music/MusicSelectUtility.h"
@@ -22,10 +23,7 @@ void ChooseDeck(const RaidBossMaster::Row& boss, const std::shared_ptr<ChartMode
     live->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
     live->BackSceneAvailableTerm = EventMaster::GetOrDefault(boss->EventId);
     live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
-    SceneManager::LoadSceneAsync<RaidAllStarUnitDeckSelectPresenter>([live](
-                                                                         RaidAllStarUnitDeckSelectPresenter& screen) {
-        return screen.InitializeAsync(live);
-    }).Forget();
+    OpenScreenAsync<RaidAllStarUnitDeckSelectPresenter>(live).Forget();
 }
 
 } // namespace

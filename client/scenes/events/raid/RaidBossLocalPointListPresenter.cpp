@@ -2,6 +2,7 @@
 
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/ComponentExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/events/raid/RaidAllBossLocalPointRewardsPresenter.h"
 #include "client/scenes/events/raid/RaidBossLocalPointRewardsPresenter.h"
@@ -26,9 +27,7 @@ Task<> RaidBossLocalPointListPresenter::InitializeAsync(EventMaster::Row master)
     _raidBossSelectListView->SetList(std::vector<std::pair<int, int>>(points.begin(), points.end()));
     AddSE(_raidBossSelectListView->OnSelected()).Subscribe([master](const std::pair<int, int>& boss) {
         const auto context = std::make_shared<RaidBossLocalPointRewardsPresenter::Context>(boss.first);
-        SceneManager::LoadSceneAsync<RaidBossLocalPointRewardsPresenter>(
-            [=](RaidBossLocalPointRewardsPresenter& screen) { return screen.InitializeAsync(master, context); })
-            .Forget();
+        OpenScreenAsync<RaidBossLocalPointRewardsPresenter>(master, context).Forget();
     });
     ShowRewardOfAll(points);
     co_await EventSceneBase::InitializeAsync();
@@ -49,9 +48,7 @@ void RaidBossLocalPointListPresenter::ShowRewardOfAll(const RaidLocalPoints& poi
     _minLocalPtRewardIcon->SetIconAsync(ToReward(*shown)).Forget();
     _checkRewardButtonText->SetText(Format(Text::AllRaidLocalPointButtonText, " " + ToText(Text::Rewards)));
     AddSE(_checkRewardButton->OnClick()).Subscribe([master = _master, points] {
-        SceneManager::LoadSceneAsync<RaidAllBossLocalPointRewardsPresenter>(
-            [=](RaidAllBossLocalPointRewardsPresenter& screen) { return screen.InitializeAsync(master, points); })
-            .Forget();
+        OpenScreenAsync<RaidAllBossLocalPointRewardsPresenter>(master, points).Forget();
     });
 }
 

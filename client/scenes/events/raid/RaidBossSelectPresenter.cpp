@@ -6,6 +6,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
@@ -104,10 +105,8 @@ void RaidBossSelectPresenter::BindButtons(bool isMulti) {
 }
 
 void RaidBossSelectPresenter::ChooseSong() {
-    SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([boss = _currentBossInfo.Master()](
-                                                                 SingleMusicSelectPresenter& screen) {
-        return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
-    }).Forget();
+    OpenScreenAsync<SingleMusicSelectPresenter>(std::nullopt, ChartDifficulty::Easy, _currentBossInfo.Master())
+        .Forget();
 }
 
 void RaidBossSelectPresenter::JoinRoom() {

@@ -5,6 +5,7 @@
 #include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/NewDay.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -31,13 +32,9 @@ using Text = DefinedGameTextType;
 /// Chooses the song first, for the deck of the kind that the boss asks for.
 void Challenge(const RaidBossMaster::Row& boss, RaidType type) {
     if (type == RaidType::AllStarRaid)
-        SceneManager::LoadSceneAsync<RaidAllStarMusicSelectPresenter>([boss](RaidAllStarMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(boss);
-        }).Forget();
+        OpenScreenAsync<RaidAllStarMusicSelectPresenter>(boss).Forget();
     else
-        SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([boss](SingleMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(std::nullopt, ChartDifficulty::Easy, boss);
-        }).Forget();
+        OpenScreenAsync<SingleMusicSelectPresenter>(std::nullopt, ChartDifficulty::Easy, boss).Forget();
 }
 
 } // namespace

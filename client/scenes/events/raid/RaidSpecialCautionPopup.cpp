@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/saves/EventCautionSkipSaveData.h"
@@ -45,11 +46,8 @@ Task<> RaidSpecialCautionPopup::ShowAsync(EventMaster::Row master) {
     _canChallengeText->SetText(ToText(Text::CanSpecialRaidBossChallengePopup));
     co_await AddCloseButtonAsync();
     const auto challenge = co_await AddCloseButtonAsync(Text::ToSpecialRaidChallenge, true);
-    challenge->Button().OnClick().Subscribe([master] {
-        SceneManager::LoadSceneAsync<RaidSpecialBossSelectPresenter>([master](RaidSpecialBossSelectPresenter& screen) {
-            return screen.InitializeAsync(master);
-        }).Forget();
-    });
+    challenge->Button().OnClick().Subscribe(
+        [master] { OpenScreenAsync<RaidSpecialBossSelectPresenter>(master).Forget(); });
     const int held = RaidSpecialGauge::GetHeldPoints(*master);
     _currentPointText->SetText(
         master->IsUnlimitedStock()

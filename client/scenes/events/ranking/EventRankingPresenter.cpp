@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/extensions/UIEventExtensions.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/EventRaveSaveData.h"
 #include "client/scenes/events/ranking/EventDailyRankingSelectPopup.h"
@@ -54,9 +55,7 @@ Pages ChoosePagesOf(int day, const Pages& all) {
 // ---- the entries
 
 void EventRankingPresenter::Load(EventMaster::Row event, std::shared_ptr<Context> context, Getter getPages) {
-    SceneManager::LoadSceneAsync<EventRankingPresenter>([=](EventRankingPresenter& screen) {
-        return screen.InitializeAsync(event, context, getPages);
-    }).Forget();
+    OpenScreenAsync<EventRankingPresenter>(event, context, getPages).Forget();
 }
 
 void EventRankingPresenter::Load(EventMaster::Row currentEvent, int aggregationId) {

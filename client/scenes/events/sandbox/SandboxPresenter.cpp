@@ -5,6 +5,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/ranking/EventRankingPresenter.h"
@@ -29,10 +30,7 @@ Task<> OpenRewardsAsync(EventMaster::Row event) {
             [event](EventRewardsPresenter& screen) { return screen.InitializeForRaveAsync(event); });
     const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
     const auto* data = BaseOf(info.EventData);
-    co_await SceneManager::LoadSceneAsync<EventRewardsPresenter>(
-        [event, info, ranks = data ? data->Ranks : EventRanks()](EventRewardsPresenter& screen) {
-            return screen.InitializeAsync(event, ranks, info);
-        });
+    co_await OpenScreenAsync<EventRewardsPresenter>(event, data ? data->Ranks : EventRanks(), info);
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/box/BoxGachaPopups.h"
@@ -175,6 +176,5 @@ HREF_TARGET(Scene, "BoxGacha", [](const Zav::HrefValue& value) {
     const auto master = id ? BoxGachaMaster::Get(*id) : BoxGachaMaster::First();
     const auto event = EventMaster::GetOrDefault(value.Number(2).value_or(0));
     const std::string background = event ? event->GetBackgroundPath() : "";
-    return SceneManager::LoadSceneAsync<BoxGachaPresenter>(
-        [=](BoxGachaPresenter& screen) { return screen.InitializeAsync(master, background); });
+    return OpenScreenAsync<BoxGachaPresenter>(master, background);
 })

@@ -6,6 +6,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
@@ -163,16 +164,14 @@ Disposable HoldLinks() {
 /// Shows the result of a paid draw in any case: if the animation fails, it opens the result screen directly.
 Task<> ShowDrawAsync(std::shared_ptr<GachaDrawData> draw) {
     try {
-        co_await SceneManager::LoadSceneAsync<GachaAnimationPresenter>(
-            [draw](GachaAnimationPresenter& screen) { return screen.InitializeAsync(draw); });
+        co_await OpenScreenAsync<GachaAnimationPresenter>(draw);
         co_return;
     } catch (const OperationCanceled&) {
         throw;
     } catch (const std::exception& error) {
         Log::Error(std::string("a draw is shown without its performance: ") + error.what());
     }
-    co_await SceneManager::LoadSceneAsync<GachaResultPresenter>(
-        [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
+    co_await OpenScreenAsync<GachaResultPresenter>(draw);
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupWaits.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/textures/TextureCache.h"
@@ -90,10 +91,7 @@ Task<> GachaAnimationPresenter::FinishOpenAsync() {
     destroyed.ThrowIfCanceled();
     left.ThrowIfCanceled();
     SoundPlayer::BGM().SetVolume(1);
-    if (co_await TryAsync(*this, [draw] {
-            return SceneManager::LoadSceneAsync<GachaResultPresenter>(
-                [draw](GachaResultPresenter& screen) { return screen.InitializeAsync(draw); });
-        }))
+    if (co_await TryAsync(*this, [draw] { return OpenScreenAsync<GachaResultPresenter>(draw); }))
         co_return;
     // The player has received the cards, so return to the gacha screen.
     DeepLinkManager::SetEnabled(true);

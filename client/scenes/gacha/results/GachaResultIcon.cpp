@@ -5,6 +5,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -100,9 +101,7 @@ Task<> GachaResultIcon::OpenDetailAsync(int cardId) {
         co_return co_await ShowPopupAsync<CardDetailPopup>(Card::CreatePerfectCard(cardId));
     }
     PopupRoot::DestroyAllPopups();
-    SceneManager::LoadSceneAsync<CardDetailPresenter>([card = card->second](CardDetailPresenter& screen) {
-        return screen.InitializeAsync(card);
-    }).Forget();
+    OpenScreenAsync<CardDetailPresenter>(card->second).Forget();
 }
 
 void GachaResultIcon::PlayShowAnimation() {

@@ -1,6 +1,7 @@
 #include "client/scenes/multi/rooms/CreatePrivateRoomPopup.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
@@ -40,8 +41,7 @@ Task<> CreatePrivateRoomPopupBase::CreateAsync(PrivateRoomRequest request) {
         co_return;
     request.Comment = _commentInput->Text();
     const CancellationToken destroyed = DestroyToken();
-    const bool isCreated = co_await EnterRoomAsync(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
-        [request](PrivateMultiMatchingPresenter& screen) { return screen.InitializeAsync(request); }));
+    const bool isCreated = co_await EnterRoomAsync(OpenScreenAsync<PrivateMultiMatchingPresenter>(request));
     if (destroyed.IsCanceled())
         co_return;
     _isCreating = false;

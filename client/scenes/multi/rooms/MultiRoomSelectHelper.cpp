@@ -1,6 +1,7 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/multi/rooms/EnterRoom.h"
@@ -44,8 +45,7 @@ MultiRoomSelectHelper::ConfirmJoinAsync(bool isBattle, int roomId, EventMaster::
 }
 
 Task<> MultiRoomSelectHelper::JoinAsync(int roomId, EventMaster::Row eventMaster) {
-    co_await EnterRoomAsync(SceneManager::LoadSceneAsync<MultiMatchingPresenter>(
-        [=](MultiMatchingPresenter& screen) { return screen.InitializeAsync(roomId, eventMaster); }));
+    co_await EnterRoomAsync(OpenScreenAsync<MultiMatchingPresenter>(roomId, eventMaster));
 }
 
 } // namespace Zav

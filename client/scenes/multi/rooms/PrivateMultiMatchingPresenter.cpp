@@ -4,6 +4,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/FailedCalls.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -28,8 +29,7 @@ namespace Zav {
 using Text = DefinedGameTextType;
 
 Task<> PrivateMultiMatchingPresenter::EnterAsync(std::string key) {
-    co_await EnterRoomAsync(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
-        [key](PrivateMultiMatchingPresenter& screen) { return screen.InitializeAsync(key); }));
+    co_await EnterRoomAsync(OpenScreenAsync<PrivateMultiMatchingPresenter>(key));
 }
 
 Task<> PrivateMultiMatchingPresenter::InitializeAsync(PrivateRoomRequest request) {

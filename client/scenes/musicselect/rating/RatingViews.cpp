@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -44,9 +45,7 @@ void RatingAssignedMusicListCell::Awake() {
     AddSE(_challengeButton->OnClick()).Subscribe([this] {
         const std::vector musicIds{_musicId};
         PopupRoot::DestroyAllPopups();
-        SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([musicIds](SingleMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(musicIds, ChartDifficulty::Easy);
-        }).Forget();
+        OpenScreenAsync<SingleMusicSelectPresenter>(musicIds, ChartDifficulty::Easy).Forget();
     });
 }
 

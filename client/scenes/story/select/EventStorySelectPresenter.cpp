@@ -6,6 +6,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -233,10 +234,7 @@ Task<> AnotherStorySelectPresenter::InitializeAsync() {
         models.push_back({event});
     _listView->Initialize();
     _listView->OnSelected().Subscribe([](const EventStorySelectModel& story) {
-        SceneManager::LoadSceneAsync<EventStorySelectPresenter>([type = story.EventMaster->EpisodeType](
-                                                                    EventStorySelectPresenter& screen) {
-            return screen.InitializeAsync(type);
-        }).Forget();
+        OpenScreenAsync<EventStorySelectPresenter>(story.EventMaster->EpisodeType).Forget();
     });
     _listView->SetList(std::move(models));
     return StorySceneBase::InitializeAsync();
@@ -265,8 +263,5 @@ COMPONENT(Zav::AnotherStorySelectDebugStarter)
 // The link's value may contain the type of stories as a number.
 HREF_TARGET(Scene, "EventStorySelect", [](const Zav::HrefValue& value) {
     using namespace Zav;
-    return SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
-        [type = EventEpisodeType(value.Number(1).value_or(0))](EventStorySelectPresenter& screen) {
-            return screen.InitializeAsync(type);
-        });
+    return OpenScreenAsync<EventStorySelectPresenter>(EventEpisodeType(value.Number(1).value_or(0)));
 })

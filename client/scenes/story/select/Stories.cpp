@@ -1,6 +1,7 @@
 #include "client/scenes/story/select/Stories.h"
 
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/saves/EventPointSaveData.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
@@ -88,9 +89,7 @@ EpisodeMaster::Row GetRow(const IChapterSelectableEpisodeMaster& episode) {
 }
 
 void OpenReviews(EpisodeMaster::Row episode, std::vector<Episode> episodes) {
-    SceneManager::LoadSceneAsync<ContentsReviewMainPresenter>([episode, episodes](ContentsReviewMainPresenter& screen) {
-        return screen.InitializeAsync(episode, episodes);
-    }).Forget();
+    OpenScreenAsync<ContentsReviewMainPresenter>(episode, episodes).Forget();
 }
 
 } // namespace Zav::Stories

@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -93,8 +94,7 @@ Task<> SugorokuMapViewPresenter::LoadRunAsync(int mapId) {
         co_return;
     }
     const auto cards = SugorokuHelper::GetOwnCards((co_await service.GetMemberDeck(mapId)).CardIds);
-    co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
-        [=](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(mapId, cards, false); });
+    co_await OpenScreenAsync<SugorokuMapViewPresenter>(mapId, cards, false);
 }
 
 Task<> SugorokuMapViewPresenter::EndRunAsync(int mapId) {

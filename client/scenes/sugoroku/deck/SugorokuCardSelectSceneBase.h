@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/sugoroku/deck/SugorokuMemberSelectSceneContext.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
@@ -17,10 +18,7 @@ class SugorokuCardSelectSceneBase : public StandardSceneBase {
 
     /// Opens another of these screens.
     template <class Screen> Task<> LoadNextAsync() { return LoadAsync<Screen>(_context); }
-    template <class Screen> static Task<> LoadAsync(Context context) {
-        return SceneManager::LoadSceneAsync<Screen>(
-            [context](Screen& screen) { return screen.InitializeAsync(context); });
-    }
+    template <class Screen> static Task<> LoadAsync(Context context) { return OpenScreenAsync<Screen>(context); }
     /// Runs one task at a time; taps meanwhile do nothing.
     Task<> RunAsync(std::function<Task<>()> task);
 

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/app/popups/FailedCalls.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -122,10 +123,7 @@ Task<bool> SugorokuSupportDeckEditPresenter::SendDeckAsync() {
 
 Task<> SugorokuSupportDeckEditPresenter::OpenBoardAsync(SugorokuCards cards, bool isAfterDeckSelect) {
     ResetSceneStack();
-    return SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
-        [=, mapId = _context->DeckModel->MapId()](SugorokuMapViewPresenter& board) {
-            return board.InitializeAsync(mapId, cards, isAfterDeckSelect);
-        });
+    return OpenScreenAsync<SugorokuMapViewPresenter>(_context->DeckModel->MapId(), cards, isAfterDeckSelect);
 }
 
 void SugorokuSupportDeckEditPresenter::ResetSceneStack() {

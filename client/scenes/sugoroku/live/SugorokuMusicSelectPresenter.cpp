@@ -1,6 +1,7 @@
 #include "client/scenes/sugoroku/live/SugorokuMusicSelectPresenter.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/music/MusicSelectSaveData.h"
@@ -17,8 +18,7 @@ namespace Zav {
 using Text = DefinedGameTextType;
 
 Task<> SugorokuMusicSelectPresenter::LoadAsync(SugorokuLive live, Map map) {
-    return SceneManager::LoadSceneAsync<SugorokuMusicSelectPresenter>(
-        [=](SugorokuMusicSelectPresenter& screen) { return screen.InitializeAsync(live, map); });
+    return OpenScreenAsync<SugorokuMusicSelectPresenter>(live, map);
 }
 
 Task<> SugorokuMusicSelectPresenter::InitializeAsync(SugorokuLive live, Map map) {
@@ -50,9 +50,7 @@ void SugorokuMusicSelectPresenter::Decide(const std::shared_ptr<ChartModel>& cha
                                                 isVersus ? std::optional(live.EnemyId) : std::nullopt);
     start->BackSceneType = &ClassOf<SugorokuMapViewPresenter>();
     start->IsSimpleMode = AssistOption::Current().IsSimpleMode;
-    SceneManager::LoadSceneAsync<SugorokuDeckSelectPresenter>([start](SugorokuDeckSelectPresenter& screen) {
-        return screen.InitializeAsync(start);
-    }).Forget();
+    OpenScreenAsync<SugorokuDeckSelectPresenter>(start).Forget();
 }
 
 } // namespace Zav

@@ -7,6 +7,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/Term.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -104,10 +105,7 @@ Task<> PlayStoryAsync(int subId) {
 }
 
 Task<> ChooseSongAsync(std::vector<int> musicIds) {
-    return SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>(
-        [musicIds = std::move(musicIds)](SingleMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(musicIds, ChartDifficulty::Easy);
-        });
+    return OpenScreenAsync<SingleMusicSelectPresenter>(std::move(musicIds), ChartDifficulty::Easy);
 }
 
 // ---- the first stories
@@ -263,9 +261,7 @@ Task<> TutorialFlows::ReceiveUnitCardsAsync() {
 
 Task<> TutorialFlows::OpenTutorialGachaV2Async() {
     co_await PlayAdvVersion2Async(GetUnit(), false, TutorialActionType::ReadStoryAfterUnitSurveyV2);
-    co_await SceneManager::LoadSceneAsync<GachaTopPresenter>([](GachaTopPresenter& screen) {
-        return screen.InitializeAsync(GachaTopPresenter::Context{.ForceSelectLastCheckedGachaIndex = false});
-    });
+    co_await OpenScreenAsync<GachaTopPresenter>(GachaTopPresenter::Context{.ForceSelectLastCheckedGachaIndex = false});
 }
 
 Task<> TutorialFlows::OpenTutorialLiveV2Async() {

@@ -1,5 +1,6 @@
 #include "client/ui/events/slot/SlotCommonView.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -17,8 +18,7 @@ namespace {
 Task<> OpenMachineAsync(EventMaster::Row event, std::shared_ptr<EventSlotData> data) {
     constexpr int LoadingOrder = 100;
     const auto loading = InSceneLoading::ShowWithUsing(LoadingOrder);
-    co_await SceneManager::LoadSceneAsync<EventSlotMachinePresenter>(
-        [event, data](EventSlotMachinePresenter& screen) { return screen.InitializeAsync(data, event); });
+    co_await OpenScreenAsync<EventSlotMachinePresenter>(data, event);
 }
 
 } // namespace

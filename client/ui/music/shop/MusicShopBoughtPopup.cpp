@@ -1,6 +1,7 @@
 #include "client/ui/music/shop/MusicShopBoughtPopup.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -20,9 +21,7 @@ Task<> MusicShopBoughtPopup::ShowAsync(MusicMaster::Row music, bool isFromExchan
     if (isFromExchangeShop) {
         const auto live = co_await AddCloseButtonAsync(DefinedGameTextType::ToLive, true);
         live->Button().OnClick().Subscribe([musicId = music->Id] {
-            SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([musicId](SingleMusicSelectPresenter& screen) {
-                return screen.InitializeAsync(std::vector{musicId}, ChartDifficulty::Easy);
-            }).Forget();
+            OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{musicId}, ChartDifficulty::Easy).Forget();
         });
     }
     co_await ShowAsync();

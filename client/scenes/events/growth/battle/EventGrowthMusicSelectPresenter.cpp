@@ -1,5 +1,6 @@
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/scenes/events/growth/battle/EventGrowthLiveDeckSelectPresenter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
@@ -18,8 +19,7 @@ Task<> LoadDeckSelectAsync(std::shared_ptr<ChartModel> chart, EventMaster::Row e
     live->Charts = {std::move(chart)};
     live->GrowthInfo = std::move(battle);
     live->BackSceneType = &ClassOf<EventGrowthMapPresenter>();
-    return SceneManager::LoadSceneAsync<EventGrowthLiveDeckSelectPresenter>(
-        [live, event](EventGrowthLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live, event); });
+    return OpenScreenAsync<EventGrowthLiveDeckSelectPresenter>(live, event);
 }
 
 } // namespace
@@ -27,8 +27,7 @@ Task<> LoadDeckSelectAsync(std::shared_ptr<ChartModel> chart, EventMaster::Row e
 Task<> EventGrowthMusicSelectPresenter::LoadAsync(EventMaster::Row event, int battleEnemyId,
                                                   std::vector<GrowthMember> members) {
     const auto shared = std::make_shared<std::vector<GrowthMember>>(std::move(members));
-    return SceneManager::LoadSceneAsync<EventGrowthMusicSelectPresenter>(
-        [=](EventGrowthMusicSelectPresenter& screen) { return screen.InitializeAsync(event, battleEnemyId, shared); });
+    return OpenScreenAsync<EventGrowthMusicSelectPresenter>(event, battleEnemyId, shared);
 }
 
 Task<> EventGrowthMusicSelectPresenter::InitializeAsync(EventMaster::Row eventMaster, int battleEnemyId,

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/events/growth/deck/EventGrowthDeckModel.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
@@ -18,10 +19,7 @@ class EventGrowthDeckEditSceneBase : public StandardSceneBase {
     virtual Task<> InitializeInternalAsync() = 0;
 
     /// Opens another of these screens.
-    template <class Screen> Task<> LoadAsync() {
-        return SceneManager::LoadSceneAsync<Screen>(
-            [context = _context](Screen& screen) { return screen.InitializeAsync(context); });
-    }
+    template <class Screen> Task<> LoadAsync() { return OpenScreenAsync<Screen>(_context); }
 
     /// Runs one flow at a time. Another tap meanwhile is ignored.
     Task<> RunAsync(std::function<Task<>()> flow);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/events/growth/map/EventGrowthMapModel.h"
 #include "client/ui/screens/StandardSceneBase.h"
 #include "engine/ui/controls/Toggle.h"
@@ -19,10 +20,7 @@ struct GrowthStatusChange;
 /// map is loaded again, because the server may be further than the screen.
 class EventGrowthMapPresenter : public StandardSceneBase {
   public:
-    static Task<> LoadAsync(EventMaster::Row event) {
-        return SceneManager::LoadSceneAsync<EventGrowthMapPresenter>(
-            [event](EventGrowthMapPresenter& screen) { return screen.InitializeAsync(event); });
-    }
+    static Task<> LoadAsync(EventMaster::Row event) { return OpenScreenAsync<EventGrowthMapPresenter>(event); }
 
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(EventMaster::Row master);

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/app/screens/FadeModuleBase.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/events/rave/battle/RaveData.h"
 
 namespace Zav {
@@ -22,7 +23,7 @@ class RaveMainPresenterBase : public FadeModuleBase, public Zarodor::Scene::Igno
         return InitializeInternalAsync();
     }
     template <class Screen> static Task<> LoadAsync(std::shared_ptr<RaveData> data) {
-        return SceneManager::LoadSceneAsync<Screen>([data](Screen& screen) { return screen.InitializeAsync(data); });
+        return OpenScreenAsync<Screen>(data);
     }
 
   protected:

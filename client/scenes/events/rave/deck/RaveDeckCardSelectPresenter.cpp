@@ -1,6 +1,7 @@
 #include "client/scenes/events/rave/deck/RaveDeckCardSelectPresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/ui/cards/CardListCell.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
@@ -12,9 +13,7 @@ COMPONENT(Zav::RaveDeckCardSelectPresenter)
 namespace Zav {
 
 Task<> RaveDeckCardSelectPresenter::LoadAsync(int eventId, int clubId, int index) {
-    return SceneManager::LoadSceneAsync<RaveDeckCardSelectPresenter>([=](RaveDeckCardSelectPresenter& screen) {
-        return screen.InitializeAsync(eventId, clubId, index, ToText(DefinedGameTextType::Unit));
-    });
+    return OpenScreenAsync<RaveDeckCardSelectPresenter>(eventId, clubId, index, ToText(DefinedGameTextType::Unit));
 }
 
 Task<> RaveDeckCardSelectPresenter::InitializeAsync(int eventId, int clubId, int index, std::string title) {

@@ -7,6 +7,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
@@ -65,8 +66,7 @@ class EventRaveMapDebugStarter : public ZavDebugStarter<EventRaveMapPresenter> {
 };
 
 Task<> EventRaveMapPresenter::LoadAsync(EventMaster::Row master) {
-    return SceneManager::LoadSceneAsync<EventRaveMapPresenter>(
-        [master](EventRaveMapPresenter& screen) { return screen.InitializeAsync(master); });
+    return OpenScreenAsync<EventRaveMapPresenter>(master);
 }
 
 // ---- before the screen opens
