@@ -143,13 +143,7 @@ LiveFinishRequest LiveMainPresenter::CreateLiveFinishRequest() const {
 
 std::shared_ptr<LiveModel> LiveMainPresenter::GradeTotal() const { return _startInfo->Mode().GetTotal(); }
 
-bool LiveMainPresenter::IsLesson() const {
-    if (!_startInfo || _startInfo->Charts.empty())
-        return false;
-    const auto& chart = _startInfo->Charts.front()->Master;
-    return chart->Music()->IsLesson() || chart->IsVanticLesson();
-}
-
+bool LiveMainPresenter::IsLesson() const { return _startInfo && _startInfo->IsLesson(); }
 bool LiveMainPresenter::IsSugorokuVSLive() const {
     return _startInfo && _startInfo->IsSugoroku() && _startInfo->SugorokuInfo->IsVSLive;
 }

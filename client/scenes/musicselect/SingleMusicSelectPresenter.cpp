@@ -13,7 +13,6 @@
 #include "client/data/live/ModeInfos.h"
 #include "client/data/music/MusicSelectUtility.h"
 #include "client/data/options/AssistOption.h"
-#include "client/data/saves/EventRaveSaveData.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
@@ -27,6 +26,7 @@
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
+#include "client/ui/events/rave/RaveTips.h"
 #include "client/ui/events/rave/ShiftChange.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "shared/masters/CommonValueMaster.h"
@@ -184,16 +184,7 @@ Task<> SingleMusicSelectPresenter::FinishOpenAsync() {
         _tutorialNavigator =
             TutorialNavigator::Show(nullptr, ToText(TextType::PleaseChooseMusicAndDifficulty), 0, false, "");
     else if (_eventMaster && _eventMaster->Type == EventType::Rave)
-        co_await ShowRaveTipsAsync();
-}
-
-Task<> SingleMusicSelectPresenter::ShowRaveTipsAsync() {
-    auto seen = EventRaveSaveData::Load();
-    if (seen.IsDisplayed(RaveTipsCategory))
-        co_return;
-    co_await TipsPopUp::ShowMultiGroupAsync(TextType::Help, _eventMaster->GetMultiGroupTipsPath(), RaveTipsCategory,
-                                            true);
-    seen.SetDisplayed(RaveTipsCategory);
+        co_await ShowRaveTipsOnceAsync(_eventMaster, RaveTipsCategory);
 }
 
 void SingleMusicSelectPresenter::DestoryTutorialNavigation() {

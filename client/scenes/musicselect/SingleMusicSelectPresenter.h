@@ -64,7 +64,6 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     void RefreshChart(int chartId);
 
     void ListenToMusicSelectType();
-    Task<> ShowRaveTipsAsync();
     Task<> StartRecordingAsync(std::shared_ptr<ChartModel> chart);
     /// What all lives that begin here have in common.
     std::shared_ptr<LiveStartInfo> CreateStartInfo(std::shared_ptr<ChartModel> chart) const;

@@ -12,7 +12,6 @@
 #include "client/data/options/Option.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/data/reports/EventTracker.h"
-#include "client/data/saves/EventRaveSaveData.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
@@ -20,8 +19,8 @@
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/ui/decks/DeckHelper.h"
+#include "client/ui/events/rave/RaveTips.h"
 #include "client/ui/fanactivity/VadozaderLiveQuestions.h"
-#include "client/ui/popups/TipsPopUp.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IUserService.h"
@@ -71,12 +70,12 @@ Task<> LiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> s
 
     co_await _preLiveModule->InitializeAsync({.StockUseInfo = _stockUseInfo,
                                               .ForceAssistOff = IsAssistForcedOff(),
-                                              .IsLesson = IsLesson(),
+                                              .IsLesson = _startInfo->IsLesson(),
                                               .IsQuest = !rules.CostsVoltage,
                                               .PlayType = startInfo->PlayType},
                                              startInfo);
-    _startTrainingButton->gameObject().SetActive(rules.CostsVoltage && !IsLesson() && !startInfo->IsMedley() &&
-                                                 !_stockUseInfo && !isRecording);
+    _startTrainingButton->gameObject().SetActive(rules.CostsVoltage && !_startInfo->IsLesson() &&
+                                                 !startInfo->IsMedley() && !_stockUseInfo && !isRecording);
     Listen();
 }
 
@@ -120,26 +119,15 @@ Task<> LiveDeckSelectPresenter::FinishOpenAsync() {
     } else if (_startInfo->EventAggregationId() == 0)
         ShowTipsOnce().Forget();
 
-    const auto event = GetCurrentEvent();
-    if (!event || _startInfo->PlayType != SinglePlayType::Recording)
-        co_return;
-    if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsCategory)) {
-        TipsPopUp::ShowMultiGroupAsync(DefinedGameTextType::Help, event->GetMultiGroupTipsPath(), RaveTipsCategory,
-                                       true)
-            .Forget();
-        seen.SetDisplayed(RaveTipsCategory);
-    }
+    if (const auto event = GetCurrentEvent(); event && _startInfo->PlayType == SinglePlayType::Recording)
+        co_await ShowRaveTipsOnceAsync(event, RaveTipsCategory);
 }
 
 std::string LiveDeckSelectPresenter::Title() const { return _startInfo->Mode().GetName(*_startInfo); }
 
-bool LiveDeckSelectPresenter::IsLesson() const {
-    const auto& chart = _startInfo->Charts.front()->Master;
-    return chart->Music()->IsLesson() || chart->IsVanticLesson();
-}
-
 bool LiveDeckSelectPresenter::IsAssistForcedOff() const {
-    return IsLesson() || _startInfo->RecordMiniChampionship || !_startInfo->Mode().GetRules(*_startInfo).AllowsAssists;
+    return _startInfo->IsLesson() || _startInfo->RecordMiniChampionship ||
+           !_startInfo->Mode().GetRules(*_startInfo).AllowsAssists;
 }
 
 // ---- choices
@@ -223,7 +211,7 @@ Task<> LiveDeckSelectPresenter::RecommendJudgementAsync() {
 }
 
 Task<bool> LiveDeckSelectPresenter::ConfirmAsync() {
-    if (!IsLesson())
+    if (!_startInfo->IsLesson())
         return _preLiveModule->ConfirmStartAsync();
     SoundPlayer::SE().Play(OutgameSE::OK);
     if (TutorialManager::IsTutorialInProgress())
@@ -233,13 +221,13 @@ Task<bool> LiveDeckSelectPresenter::ConfirmAsync() {
 }
 
 void LiveDeckSelectPresenter::CompleteRequest() {
-    const bool isFree = IsLesson() || TutorialManager::IsTutorialInProgress() ||
+    const bool isFree = _startInfo->IsLesson() || TutorialManager::IsTutorialInProgress() ||
                         (GetVoltage() == 0 && !_preLiveModule->IsAutoRecoveryEnabled());
     LiveStartInfo& live = *_startInfo;
     live.VoltageUseCount = isFree ? 0 : _preLiveModule->VoltageUseCount();
     live.BoostUseCount = _preLiveModule->BoostUseCount();
     const bool costsVoltage = live.Mode().GetRules(live).CostsVoltage;
-    live.IsRehearsal = IsLesson() || (costsVoltage && live.VoltageUseCount == 0 && live.BoostUseCount == 0);
+    live.IsRehearsal = _startInfo->IsLesson() || (costsVoltage && live.VoltageUseCount == 0 && live.BoostUseCount == 0);
     live.IsTraining = false; // `LiveStartInfo` may have been used for a practice live before
     live.IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live.SoundOutputDeviceType = _preLiveModule->SelectedSoundOutputDevice();

@@ -29,8 +29,6 @@ class LiveDeckSelectPresenter : public DeckSelectSceneBase {
     Task<> InitializeDecksAsync();
     void Listen();
     std::string Title() const;
-    /// Whether the first chart is a lesson.
-    bool IsLesson() const;
     bool IsAssistForcedOff() const;
 
     void ChangeDeck(int deckId);

@@ -5,10 +5,9 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/saves/EventRaveSaveData.h"
 #include "client/scenes/events/ranking/EventDailyRankingSelectPopup.h"
 #include "client/scenes/events/ranking/EventRankingViews.h"
-#include "client/ui/popups/TipsPopUp.h"
+#include "client/ui/events/rave/RaveTips.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -148,18 +147,10 @@ void EventRankingPresenter::ShowDay(int day) {
 
 Task<> EventRankingPresenter::FinishOpenAsync() {
     co_await EventSceneBase::FinishOpenAsync();
-    if (_master->Type == EventType::Rave)
-        ShowRaveTips();
-}
-
-void EventRankingPresenter::ShowRaveTips() {
-    const std::string path = _master->GetMultiGroupTipsPath();
-    _titleHeaderModule->OverrideInfoButtonTips(Text::Help, path, RaveTips);
-    auto record = EventRaveSaveData::Load();
-    if (record.IsDisplayed(RaveTips))
-        return;
-    record.SetDisplayed(RaveTips);
-    TipsPopUp::ShowMultiGroupAsync(Text::Help, path, RaveTips, true).Forget();
+    if (_master->Type != EventType::Rave)
+        co_return;
+    _titleHeaderModule->OverrideInfoButtonTips(Text::Help, _master->GetMultiGroupTipsPath(), RaveTips);
+    co_await ShowRaveTipsOnceAsync(_master, RaveTips);
 }
 
 } // namespace Zav

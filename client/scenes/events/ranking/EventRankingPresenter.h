@@ -38,7 +38,6 @@ class EventRankingPresenter : public EventSceneBase {
     /// Updates what depends on the page: the context and the strip with the day.
     void ChangePage(int index);
     void ShowDay(int day);
-    void ShowRaveTips();
 
     Ptr<TitleHeaderModule> _titleHeaderModule;
     Ptr<EventRankingInfoCarousel> _rankingInfoCarousel;

@@ -4,7 +4,6 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/saves/EventRaveSaveData.h"
 #include "client/live/results/events/EventNextEpisodeView.h"
 #include "client/live/results/events/EventNextRewardView.h"
 #include "client/live/results/events/LiveResultEventPointBaseView.h"
@@ -14,8 +13,8 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
+#include "client/ui/events/rave/RaveTips.h"
 #include "client/ui/popups/RecordPopups.h"
-#include "client/ui/popups/TipsPopUp.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
@@ -130,7 +129,7 @@ Task<> RaveAllResultScorePresenter::FinishOpenAsync() {
         co_await TryAsync(*this, [this] { return ShowPointRewardsAsync(); });
         co_await TryAsync(*this, [this] { return ShowNextStepsAsync(); });
     }
-    co_await TryAsync(*this, [this] { return ShowTipsOnce(); });
+    co_await TryAsync(*this, [this] { return ShowRaveTipsOnceAsync(_event, RaveTipsCategory); });
     co_await TryAsync(*this, [this, skip] { return _eachSongView->ShowAsync(true, skip); });
     _skipAnimationButton->gameObject().SetActive(false);
     _backButton->SetInteractable(true);
@@ -159,14 +158,6 @@ Task<> RaveAllResultScorePresenter::ShowNextStepsAsync() {
     _nextRewardView->SetRaveData(points, audience,
                                  std::max(audience, GetOrDefault(_data->Result.LastRewardRequiredPoints, points->Id)));
     co_await _nextRewardView->ShowAsync(true, _animationCts.Token());
-}
-
-Task<> RaveAllResultScorePresenter::ShowTipsOnce() {
-    auto seen = EventRaveSaveData::Load();
-    if (seen.IsDisplayed(RaveTipsCategory))
-        co_return;
-    seen.SetDisplayed(RaveTipsCategory);
-    co_await TipsPopUp::ShowMultiGroupAsync(Text::Help, _event->GetMultiGroupTipsPath(), RaveTipsCategory, true);
 }
 
 } // namespace Zav

@@ -45,7 +45,6 @@ class RaveAllResultScorePresenter : public RaveMainPresenterBase {
     void Leave();
     Task<> ShowPointRewardsAsync();
     Task<> ShowNextStepsAsync();
-    Task<> ShowTipsOnce();
 
     Ptr<Button> _skipAnimationButton;
     Ptr<RaveEachSongView> _eachSongView;

@@ -20,10 +20,10 @@
 #include "client/ui/events/rave/EventRaveButtons.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
+#include "client/ui/events/rave/RaveTips.h"
 #include "client/ui/events/rave/RaveTrendPanel.h"
 #include "client/ui/events/rave/RaveWidgets.h"
 #include "client/ui/events/rave/ShiftChange.h"
-#include "client/ui/popups/TipsPopUp.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/IEventRaveService.h"
@@ -154,14 +154,10 @@ Task<> EventRaveDeckSelectPresenter::OpenAsync() {
 }
 
 Task<> EventRaveDeckSelectPresenter::FinishOpenAsync() {
-    constexpr auto RaveTipsTutorialCategory = SceneGroupTipsCategory::EventRave_RaveDeckSelect_Tips;
-    const std::string tips = _master->GetMultiGroupTipsPath();
-    _titleHeaderModule->OverrideInfoButtonTips(Text::Help, tips, SceneGroupTipsCategory::EventRave_RaveDeckSelect_info);
+    _titleHeaderModule->OverrideInfoButtonTips(Text::Help, _master->GetMultiGroupTipsPath(),
+                                               SceneGroupTipsCategory::EventRave_RaveDeckSelect_info);
     co_await TryAsync(*this, [this] { return EventSceneBase::FinishOpenAsync(); });
-    if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsTutorialCategory)) {
-        co_await TipsPopUp::ShowMultiGroupAsync(Text::Help, tips, RaveTipsTutorialCategory, true);
-        seen.SetDisplayed(RaveTipsTutorialCategory);
-    }
+    co_await ShowRaveTipsOnceAsync(_master, SceneGroupTipsCategory::EventRave_RaveDeckSelect_Tips);
     co_await EventRaveTierCheckPopup::TryShowRankupAsync(_master, _eventRaveData,
                                                          [event = _master] { BackToAsync(event).Forget(); });
 }

@@ -13,6 +13,7 @@
 #include "client/ui/events/rave/EventRaveButtons.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
+#include "client/ui/events/rave/RaveTips.h"
 #include "client/ui/events/rave/RaveTrendPanel.h"
 #include "client/ui/events/rave/RaveWidgets.h"
 #include "client/ui/events/rave/ShiftChange.h"
@@ -105,15 +106,10 @@ Task<> EventRaveModule::OpenTaskAsync() {
 }
 
 Task<> EventRaveModule::ShowTutorialAsync() {
-    constexpr auto RaveTipsTutorialCategory = SceneGroupTipsCategory::EventRaveModule_Tutorial;
     constexpr float Margin = 10;
     const CancellationToken destroyed = DestroyToken();
-    if (auto seen = EventRaveSaveData::Load(); !seen.IsDisplayed(RaveTipsTutorialCategory)) {
-        co_await TipsPopUp::ShowMultiGroupAsync(Text::Help, _master->GetMultiGroupTipsPath(), RaveTipsTutorialCategory,
-                                                true);
-        destroyed.ThrowIfCanceled();
-        seen.SetDisplayed(RaveTipsTutorialCategory);
-    }
+    co_await ShowRaveTipsOnceAsync(_master, SceneGroupTipsCategory::EventRaveModule_Tutorial);
+    destroyed.ThrowIfCanceled();
     RaveTierRankupSaveData::Current().SaveTier(EventRaveClubHelper::GetTier(*_data), _master->Id,
                                                DateTimeHelper::Now());
     TutorialNavigator::Show(_raveButton, "", Margin, true, ToText(Text::RaveTopTutorial));
