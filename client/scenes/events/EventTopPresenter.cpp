@@ -157,7 +157,7 @@ void EventTopPresenter::BindButtons() {
 void EventTopPresenter::OpenRankings() {
     if (!_master->IsCountingTerm(DateTimeHelper::Now()))
         return _infoView->OpenRankings(_master);
-    Popup().ShowOkPopupAsync(ToText(Text::EventEnded) + "\n" + ToText(Text::PleaseWaitForResult)).Forget();
+    ShowEventEndedAsync(_master).Forget(); // and ask to wait for the results
 }
 
 void EventTopPresenter::ShowLimitedRank() {

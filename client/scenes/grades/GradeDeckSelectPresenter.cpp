@@ -91,10 +91,7 @@ void GradeDeckSelectPresenter::ShowRules(const GradeMusicListMaster& grade) {
 Task<> GradeDeckSelectPresenter::StartAsync() {
     if (std::exchange(_isStarting, true))
         co_return;
-    const Disposing done(Disposable([self = Ptr<GradeDeckSelectPresenter>(this)] {
-        if (self)
-            self->_isStarting = false;
-    }));
+    const Disposing end = Disposable([this] { _isStarting = false; });
     if (!co_await CheckTermAsync() ||
         !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::GradeChallengePopup))
         co_return;

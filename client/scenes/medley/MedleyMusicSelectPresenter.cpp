@@ -69,10 +69,7 @@ Task<> MedleyMusicSelectPresenter::LoadEmptyAsync() {
 Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
     if (std::exchange(_isDeciding, true))
         co_return;
-    const Disposing done(Disposable([self = Ptr<MedleyMusicSelectPresenter>(this)] {
-        if (self)
-            self->_isDeciding = false;
-    }));
+    const Disposing end = Disposable([this] { _isDeciding = false; });
     const auto hidden = co_await ApiClient::Create<IMusicService>().GetHiddenMusicAsync(musicIds);
     if (!hidden) {
         const auto live = std::make_shared<LiveStartInfo>();

@@ -204,10 +204,7 @@ void MissionCell::Challenge() {
 Task<> MissionCell::RequestReceiveAsync() {
     if (std::exchange(_isReceiving, true))
         co_return;
-    const Disposing done{Disposable([self = Ptr<MissionCell>(this)] {
-        if (self) // the cell may have been replaced by the reload
-            self->_isReceiving = false;
-    })};
+    const Disposing end = Disposable([this] { _isReceiving = false; });
     co_await ReceiveAsync(_model, Context());
 }
 

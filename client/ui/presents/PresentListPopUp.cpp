@@ -137,10 +137,7 @@ Task<> PresentListPopUp::ClaimPresents(GameText title, std::vector<int64_t> ids)
     if (std::exchange(_isClaiming, true))
         co_return;
     const Ptr<PresentListPopUp> self(this);
-    const Disposing done{Disposable([self] {
-        if (self)
-            self->_isClaiming = false;
-    })};
+    const Disposing end = Disposable([this] { _isClaiming = false; });
 
     PresentResponse response;
     try {

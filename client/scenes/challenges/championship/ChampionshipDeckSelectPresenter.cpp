@@ -76,10 +76,7 @@ Task<> ChampionshipDeckSelectPresenter::FinishOpenAsync() {
 Task<> ChampionshipDeckSelectPresenter::StartAsync() {
     if (std::exchange(_isStarting, true))
         co_return;
-    const Disposing done(Disposable([self = Ptr(this)] {
-        if (self)
-            self->_isStarting = false;
-    }));
+    const Disposing end = Disposable([this] { _isStarting = false; });
     if (!co_await Popup().ShowOkCancelPopupAsync(Text::LeagueLiveCaution, "Cancel", Text::Start))
         co_return;
     _startInfo->DeckId = _deck->DeckId;

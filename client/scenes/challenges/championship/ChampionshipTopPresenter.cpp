@@ -112,10 +112,7 @@ void ChampionshipTopPresenter::ShowSpecialStageButton() {
 Task<> ChampionshipTopPresenter::TryEnterSpecialStageAsync(ChampionshipMaster::Row stage) {
     if (std::exchange(_isEntering, true))
         co_return;
-    const Disposing done(Disposable([self = Ptr(this)] {
-        if (self)
-            self->_isEntering = false;
-    }));
+    const Disposing end = Disposable([this] { _isEntering = false; });
     if (!co_await ApiClient::Create<IChampionshipService>().CanEnterSpecialStage(stage->Id,
                                                                                  Player::Data()->Profile->Id))
         co_return;

@@ -24,10 +24,7 @@ using Text = DefinedGameTextType;
 Task<> QuestMapPresenter::OnPushDecideButton() {
     if (!_decideButton->IsInteractable() || std::exchange(_isStarting, true))
         co_return;
-    const Disposing done(Disposable([self = Ptr<QuestMapPresenter>(this)] {
-        if (self)
-            self->_isStarting = false;
-    }));
+    const Disposing end = Disposable([this] { _isStarting = false; });
     if (!IsValidTerm(*_model->CurrentMap))
         co_return co_await Popup().ShowOkPopupAsync(Text::OutOfQuestDate);
     bool afterRecovery = false;

@@ -39,10 +39,7 @@ Task<> PrivateRoomSearchTypeSelectPopup::JoinWithRoomIdAsync() {
 Task<> PrivateRoomSearchTypeSelectPopup::SearchFriendRoomAsync() {
     if (std::exchange(_isSearching, true))
         co_return;
-    const Disposing end = Disposable([self = Ptr<PrivateRoomSearchTypeSelectPopup>(*this)] {
-        if (self)
-            self->_isSearching = false;
-    });
+    const Disposing end = Disposable([this] { _isSearching = false; });
     const auto rooms = co_await OrShowErrorAsync(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
     if (!rooms)
         co_return;

@@ -30,10 +30,7 @@ Task<> ExchangePopupBase::AddPayButtonAsync(GameText text, Offer offer, int exch
 Task<> ExchangePopupBase::PayAsync(Offer offer, int exchangeCount, std::function<void()> decide) {
     if (std::exchange(_isPaying, true))
         co_return;
-    const Disposing stop = Disposable([self = Ptr<ExchangePopupBase>(*this)] {
-        if (self)
-            self->_isPaying = false;
-    });
+    const Disposing end = Disposable([this] { _isPaying = false; });
     if (const auto question = co_await ConsumeRareStockConfirmPopup::TryCreateOrDefaultAsync(offer))
         if (!co_await question->ShowAndConfirmAsync(offer, exchangeCount))
             co_return;
