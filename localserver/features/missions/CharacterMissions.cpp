@@ -53,6 +53,7 @@ void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMis
     auto& entry = player.State<CharacterMissionLog>().missions[mission.Id];
     Require(entry.state == AchieveState::JustComplete);
     entry.state = AchieveState::Completed;
+    response.CurrentValues[mission.Id] = entry.value; // now, because a card among the rewards adds other entries
 
     const int before = player.data.GetCharacterRank(mission.CharacterId);
     const auto give = [&](const Inventory& given) {
@@ -64,7 +65,6 @@ void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMis
     give(player.Give(GetRankRewards(player, *CharacterMaster::Get(mission.CharacterId), before)));
 
     response.ReceivedIds.push_back(mission.Id);
-    response.CurrentValues[mission.Id] = entry.value;
     if (!response.BeforeDigRanks.contains(mission.CharacterId))
         response.BeforeDigRanks[mission.CharacterId] = before;
     response.AfterDigRanks[mission.CharacterId] = player.data.GetCharacterRank(mission.CharacterId);

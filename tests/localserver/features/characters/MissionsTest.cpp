@@ -1,5 +1,6 @@
 #include "shared/masters/CharacterRankRewardMaster.h"
 #include "shared/masters/MissionMasters.h"
+#include "shared/masters/RewardMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMissionService.h"
@@ -62,6 +63,21 @@ TEST_F(CharacterMissionsTest, AUnitReceivesAllAtOnceWithWhatTheRankBrings) {
     EXPECT_TRUE(Run(missions.GetCharacterMissionNotRewardBadgesAsync()).empty());
     EXPECT_EQ(RefusalOf(missions.ReceiveAllCharacterMissionRewardPerUnitAsync(Band)),
               ApiStatusCode::ConditionNotSatisfied);
+}
+
+TEST_F(CharacterMissionsTest, ARewardMayBeTheFirstCardOfAnotherCharacter) {
+    Fill<CharacterMaster>(
+        R"([{"Id": 7, "IdHistories": [7], "UnitId": 4}, {"Id": 8, "IdHistories": [8], "UnitId": 4}])");
+    Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 7, "RarityId": 1}, {"Id": 12, "CharacterId": 7, "RarityId": 1},
+                         {"Id": 13, "CharacterId": 8, "RarityId": 1}])");
+    Fill<RewardMaster>(R"([{"Id": 1, "Category": "Card", "RewardId": 13, "Amount": 1}])");
+    Fill<CharacterMissionMaster>(
+        R"([{"Id": 3, "CharacterId": 7, "ConditionId": 1020006, "ConditionValues": [2], "RewardIds": [1]},
+            {"Id": 4, "CharacterId": 8, "ConditionId": 1020006, "ConditionValues": [2]},
+            {"Id": 5, "CharacterId": 8, "ConditionId": 1020006, "ConditionValues": [3]}])");
+    const auto response = Run(missions.ReceiveAllCharacterMissionRewardAsync(Character));
+    EXPECT_TRUE(response.Inventory.Cards.contains(13));
+    EXPECT_EQ(response.CurrentValues.at(OwnTwoCards), 2);
 }
 
 } // namespace
