@@ -93,6 +93,39 @@ struct FestivalPrize {
     bool isLastNew = false;
 };
 
+FesGachaBuffLotteryMaster::Row DrawLot(Dice& dice, const FesGachaBuffTriggerMaster& trigger) {
+    const auto lots = trigger.Lotteries();
+    int roll = dice.Between(
+        1, std::accumulate(lots.begin(), lots.end(), 0, [](int sum, auto& lot) { return sum + lot->Rate; }));
+    const auto hit = std::ranges::find_if(lots, [&](auto& lot) { return (roll -= lot->Rate) <= 0; });
+    Require(hit != lots.end());
+    return *hit;
+}
+
+/// Adds one effect of the wheel to the draw. Some effects fill the gauge, or give items at once.
+void Apply(const FesGachaBuffEffectMaster& effect, Player& player, FestivalPrize& prize, int& gauge, Inventory& given) {
+    const auto& amounts = effect.EffectAmounts;
+    Require(!amounts.empty());
+    switch (effect.EffectType) {
+    case FesGachaBuffEffectType::RarityUp:
+        prize.changes.rarityFactor *= amounts[0];
+        break;
+    case FesGachaBuffEffectType::ReplaceTableWithUniquePick:
+        prize.isLastNew = true;
+        [[fallthrough]];
+    case FesGachaBuffEffectType::ReplaceTable:
+        prize.lastRateId = amounts[0];
+        break;
+    case FesGachaBuffEffectType::StockPresent:
+        Require(amounts.size() > 1);
+        given.Merge(player.Give({{RewardCategory::Stock, amounts[1], amounts[0]}}));
+        break;
+    case FesGachaBuffEffectType::AddRoulettePoint:
+        gauge += amounts[0];
+        break;
+    }
+}
+
 /// Turns the wheel that the gauge has reached, and starts a full gauge again.
 FestivalPrize SpinFestival(Player& player, const GachaDrawMaster& draw, GachaResponse& response) {
     FestivalPrize prize;
@@ -102,35 +135,11 @@ FestivalPrize SpinFestival(Player& player, const GachaDrawMaster& draw, GachaRes
     if (const auto gain = FesGachaPointGainMaster::GetOrDefault(draw.Id))
         gauge += gain->GainAmount;
     if (trigger) {
-        const auto lots = trigger->Lotteries();
-        int roll = player.world.dice.Between(
-            1, std::accumulate(lots.begin(), lots.end(), 0, [](int sum, auto& lot) { return sum + lot->Rate; }));
-        const auto hit = std::ranges::find_if(lots, [&](auto& lot) { return (roll -= lot->Rate) <= 0; });
-        Require(hit != lots.end());
+        const auto lot = DrawLot(player.world.dice, *trigger);
         response.FesTriggerId = trigger->Id;
-        response.FesLotteryId = (*hit)->Id;
-        for (const auto& effect : (*hit)->Effects()) {
-            const auto& amounts = effect->EffectAmounts;
-            Require(!amounts.empty());
-            switch (effect->EffectType) {
-            case FesGachaBuffEffectType::RarityUp:
-                prize.changes.rarityFactor *= amounts[0];
-                break;
-            case FesGachaBuffEffectType::ReplaceTableWithUniquePick:
-                prize.isLastNew = true;
-                [[fallthrough]];
-            case FesGachaBuffEffectType::ReplaceTable:
-                prize.lastRateId = amounts[0];
-                break;
-            case FesGachaBuffEffectType::StockPresent:
-                Require(amounts.size() > 1);
-                response.Inventory.Merge(player.Give({{RewardCategory::Stock, amounts[1], amounts[0]}}));
-                break;
-            case FesGachaBuffEffectType::AddRoulettePoint:
-                gauge += amounts[0];
-                break;
-            }
-        }
+        response.FesLotteryId = lot->Id;
+        for (const auto& effect : lot->Effects())
+            Apply(*effect, player, prize, gauge, response.Inventory);
     }
     if (const int max = FesGachaBuffTriggerMaster::GetGaugeMaxValue(*gacha); max > 0 && gauge >= max)
         gauge = 0;
