@@ -1,7 +1,7 @@
 #include "client/scenes/djsimulator/DJSimulatorDisc.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/textures/TextureCache.h"
-#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "shared/DefinedGameTextType.h"
 
@@ -28,17 +28,12 @@ void DJSimulatorDisc::SetJacket(std::shared_ptr<Texture> texture) {
 Task<> DJSimulatorDisc::LoadJacketAsync(std::string path) {
     const CancellationToken isOutdated = _loadCanceller.Token();
     ToggleFinishing(false);
-    try {
-        auto jacket = co_await TextureCache::Instance().GetOrLoadAsync(std::move(path));
-        if (isOutdated.IsCanceled() || !jacket)
-            co_return;
-        _jacket->SetTexture(std::move(jacket));
-        Render();
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const Error& error) { // the music goes on without the picture
-        Log::Warning(error.what());
-    }
+    auto jacket =
+        co_await OrGoWithoutAsync(TextureCache::Instance().GetOrLoadAsync(std::move(path)), "the jacket on a disc");
+    if (isOutdated.IsCanceled() || !jacket)
+        co_return;
+    _jacket->SetTexture(std::move(jacket));
+    Render();
 }
 
 void DJSimulatorDisc::ToggleFinishing(bool isFinishing) {

@@ -1,11 +1,11 @@
 #include "client/scenes/grades/GradeSelectInfoView.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/live/GradeSaveData.h"
 #include "client/ui/controls/MedleyJacketsView.h"
 #include "client/ui/rewards/RewardIcon.h"
-#include "engine/core/Log.h"
 #include "shared/DateTimeExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/ChartMaster.h"
@@ -20,13 +20,8 @@ Task<> GradeSelectInfoView::Initialize(GradeRow model) {
         co_return;
     const auto season = model->GradeMaster->Season();
     const std::string banner = Format(GradeSelectConstVariable::GradeSelectBannerPath, season->Id);
-    try {
-        co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(banner), *_banner, DestroyToken());
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const std::exception& error) { // the grades can be played without this information
-        Log::Error(std::string("the season's banner cannot be shown: ") + error.what());
-    }
+    co_await OrGoWithoutAsync(BindAsync(TextureCache::Instance().GetOrLoadAsync(banner), *_banner, DestroyToken()),
+                              "the season's banner");
     _periodText->SetText(Format(DefinedGameTextType::EventEndDateInfoShort,
                                 Format("{0:yyyy/MM/dd HH:mm}", RoundMillisecond(season->EndDate))));
     SetInfo(*model);

@@ -1,6 +1,7 @@
 #include "client/scenes/medley/MedleyMusicSelectPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/OrGoWithout.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -10,7 +11,6 @@
 #include "client/scenes/medley/MedleyMusicSelectWindowView.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "engine/core/Log.h"
 #include "framework/Config.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
@@ -76,13 +76,7 @@ Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
         live->BackSceneType = &ClassOf<MedleyMusicSelectPresenter>();
         co_return MedleyDifficultySelectPresenter::Load(musicIds, live);
     }
-    try {
-        co_await PlayDiscoveryVoiceAsync();
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const std::exception& error) { // the song has been discovered anyway
-        Log::Error(std::string("the voice for a hidden song cannot be played: ") + error.what());
-    }
+    co_await OrGoWithoutAsync(PlayDiscoveryVoiceAsync(), "the voice for a hidden song");
     co_await Popup(DefinedGameTextType::InputSucceed).ShowOkPopupAsync(hidden->Message);
     const ChartDifficulty difficulty = MusicSelectSaveData::Load().SingleDifficulty;
     OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{hidden->Id}, difficulty).Forget();

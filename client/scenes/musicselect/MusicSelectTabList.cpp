@@ -1,5 +1,6 @@
 #include "client/scenes/musicselect/MusicSelectTabList.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -43,15 +44,9 @@ void MusicSelectSubTab::Initialize(SubTabPtr subTabModel) {
 
 Task<> MusicSelectSubTab::LoadLogoAsync() {
     const CancellationToken token = DestroyToken();
-    std::shared_ptr<Texture> logo;
-    try {
-        logo = co_await TextureCache::Instance().GetOrLoadAsync(_model->EventFolderMaster->GetFolderLogoPath());
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const Error& error) {
-        Log::Warning(error.what()); // the name is shown instead of the logo
-    }
-    if (!logo || token.IsCanceled())
+    const auto logo = co_await OrGoWithoutAsync(
+        TextureCache::Instance().GetOrLoadAsync(_model->EventFolderMaster->GetFolderLogoPath()), "an event's logo");
+    if (!logo || token.IsCanceled()) // the name is shown instead
         co_return;
     _eventFolderLogo->SetTexture(logo);
     _eventFolderLogo->gameObject().SetActive(true);

@@ -1,8 +1,8 @@
 #include "client/scenes/story/ReadEpisodeConfirmPopup.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
-#include "engine/core/Log.h"
 
 COMPONENT(Zav::ReadEpisodeConfirmPopup)
 
@@ -47,13 +47,8 @@ Task<> ReadEpisodeConfirmPopup::UpdateDownloadSizeAsync(Resources resourceManage
     if (!resourceManager->IsDownloadFilesSet()) {
         _downloadSize->SetText(ToText(Text::Calculating) + "\n"); // two lines, like the sizes that replace the text
         const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
-        try {
-            co_await resourceManager->CalculateAsync();
-        } catch (const OperationCanceled&) {
-            throw;
-        } catch (const Error& error) {
-            Log::Warning(error.what()); // playing calculates the size again, and reports the error
-        }
+        // Playing calculates the size again, and reports the error.
+        co_await OrGoWithoutAsync(resourceManager->CalculateAsync(), "the size of a story");
     }
     if (!_downloadSize)
         co_return;

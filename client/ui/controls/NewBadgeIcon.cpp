@@ -1,7 +1,7 @@
 #include "client/ui/controls/NewBadgeIcon.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "engine/core/Log.h"
 #include "framework/assetmanagement/loaders/FileAssetLoader.h"
 #include "framework/extensions/CollectionExtensions.h"
 
@@ -26,14 +26,8 @@ Task<> NewBadgeIcon::ChangeAsync(std::string filePath, CancellationToken token) 
 Task<std::shared_ptr<Texture>> NewBadgeIcon::LoadAsync(std::string filePath) {
     if (!filePath.empty() && !_loadedSprites.contains(filePath)) {
         const auto loader = std::make_shared<Zarodor::AssetManagement::StreamingAssetsAssetLoader>();
-        try {
-            if (auto texture = co_await loader->LoadAsync<Texture>(filePath))
-                _loadedSprites[filePath] = std::move(texture);
-        } catch (const OperationCanceled&) {
-            throw;
-        } catch (const Error& error) {
-            Log::Warning("cannot load the badge " + filePath + ": " + error.what());
-        }
+        if (auto texture = co_await OrGoWithoutAsync(loader->LoadAsync<Texture>(filePath), "a badge"))
+            _loadedSprites[filePath] = std::move(texture);
     }
     co_return Zarodor::Extensions::GetOrDefault(_loadedSprites, filePath, _defaultTexture);
 }

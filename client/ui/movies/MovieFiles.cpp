@@ -1,7 +1,7 @@
 #include "client/ui/movies/MovieFiles.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/popups/Popup.h"
-#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/RevisionManager.h"
@@ -21,13 +21,8 @@ std::optional<int> GetMissingMovieSize(const std::string& path) {
 Task<bool> FetchMovieAsync(std::string path, DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming) {
     if (const auto size = GetMissingMovieSize(path)) {
         const DownloadModule::Files files{{path, *size}};
-        try {
-            co_await DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, true, {}, uiType, tipsTiming);
-        } catch (const OperationCanceled&) {
-            throw;
-        } catch (const Error& error) {
-            Log::Warning(error.what()); // the player is informed below
-        }
+        co_await OrGoWithoutAsync(
+            DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, true, {}, uiType, tipsTiming), "a movie");
     }
     if (exists(PathInside(Folders::PersistentData(), path)))
         co_return true;

@@ -1,5 +1,6 @@
 #include "client/live/stage/cutin/LiveNormalCutinManager.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/AnimationExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/textures/CardTextures.h"
@@ -14,7 +15,6 @@
 #include "client/live/stage/StageSprite.h"
 #include "client/live/stage/intro/LiveStartPictures.h"
 #include "client/ui/characters/Live2DCharacter.h"
-#include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
@@ -79,16 +79,11 @@ Task<> LiveNormalCutinManager::LoadModelsAsync(Cards cards, std::vector<int> liv
 
 Task<Ptr<LiveNormalCutinManager::Model>>
 LiveNormalCutinManager::CreateModelAsync(size_t member, RowOf<CharacterMaster> character, int live2dId) {
-    Ptr<Model> model;
-    try {
-        model = co_await _live2dManager->CreateCharacterAsync(Format("chara{0}", member),
-                                                              Live2DCharacter::ModelName(character->Id, live2dId),
-                                                              character->LiveVoiceFilePath());
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const Error& error) {
-        Log::Warning(error.what());
-    }
+    const Ptr<Model> model =
+        co_await OrGoWithoutAsync(_live2dManager->CreateCharacterAsync(
+                                      Format("chara{0}", member), Live2DCharacter::ModelName(character->Id, live2dId),
+                                      character->LiveVoiceFilePath()),
+                                  "a character of a cut-in");
     if (!model)
         co_return nullptr;
     model->SetLive2DCameraActive(false);

@@ -1,5 +1,6 @@
 #include "client/scenes/cards/detail/CardDetailView.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
@@ -7,7 +8,6 @@
 #include "client/data/player/CardExtension.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/Gauge.h"
-#include "engine/core/Log.h"
 #include "framework/extensions/PlaybackExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
@@ -59,14 +59,7 @@ Task<> CardDetailView::ChangeSDPoseAsync(Card::SDPose pose) {
     _changeSDCharaPoseButton->SetInteractable(false);
     auto loading = LoadSDImageAsync(*_card, pose);
     co_await turn(0);
-    std::shared_ptr<Texture> texture;
-    try {
-        texture = co_await loading;
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const Error& error) {
-        Log::Error(error.what()); // the figure is omitted, and the button still works
-    }
+    const auto texture = co_await OrGoWithoutAsync(std::move(loading), "a figure's pose"); // the button still works
     _sdCharacter->SetSprite(Zarodor::Extensions::ToSprite(texture));
     co_await turn(1);
     _changeSDCharaPoseButton->SetInteractable(true);

@@ -1,5 +1,6 @@
 #include "client/scenes/events/rave/battle/RaveBattle.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
@@ -39,15 +40,7 @@ Task<> LoadRaveResultsAsync(std::shared_ptr<RaveData> data) {
     return RaveMainPresenterBase::LoadAsync<RaveAllResultScorePresenter>(std::move(data));
 }
 
-Task<> OrLeaveEmptyAsync(Task<> picture) {
-    try {
-        co_await picture;
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Warning(Format("a picture of a rave is missing: {0}", error.what()));
-    }
-}
+Task<> OrLeaveEmptyAsync(Task<> picture) { co_await OrGoWithoutAsync(std::move(picture), "a picture of a rave"); }
 
 Task<> RaveMainPresenterBase::RunAsync(std::function<Task<>()> part) {
     const auto data = _data;
