@@ -125,6 +125,17 @@ struct FieldAccess {
     template <class T> static constexpr bool Has() {
         return requires(const T& object) { object.DescribeFields(); };
     }
+    /// The description of a record, from its .cpp file if the class itself has `DECLARE_FIELDS`.
+    template <class T> static RecordType Describe() {
+        if constexpr (requires { requires std::is_same_v<decltype(&T::DescribeFields), Fields (T::*)() const>; })
+            return T::DescribeRecord();
+        else
+            return MakeRecord<T>();
+    }
+    template <class T> static RecordType MakeRecord() {
+        return {detail::Base<T>(Kind::Record), [](const void* record) { return Of(detail::As<T>(record)); },
+                BeforeWriting<T>(), AfterReading<T>()};
+    }
 
     /// A record may prepare what it stores (`void OnBeforeSerialize() const`) and rebuild what it does not store
     /// (`void OnAfterDeserialize()`).
@@ -153,10 +164,7 @@ namespace detail {
 template <class T>
 requires(std::is_class_v<T> && FieldAccess::Has<T>())
 struct Describe<T> {
-    static RecordType Make() {
-        return {Base<T>(Kind::Record), [](const void* record) { return FieldAccess::Of(As<T>(record)); },
-                FieldAccess::BeforeWriting<T>(), FieldAccess::AfterReading<T>()};
-    }
+    static RecordType Make() { return FieldAccess::Describe<T>(); }
 };
 
 // Pairs and tuples are records without names.
@@ -197,14 +205,16 @@ template <class... T> struct Describe<std::tuple<T...>> : DescribeTuple<std::tup
         return {table, this};                                                                                          \
     }
 
-/// For a record that many files include but few serialize: put `DECLARE_FIELDS` in the class and the list, which is
-/// slow to compile, in the .cpp file: `DEFINE_FIELDS(UserResponse, Profile, Inventory)`.
+/// For a record that many files include or serialize: put `DECLARE_FIELDS` in the class and the list, which is slow to
+/// compile, in the .cpp file: `DEFINE_FIELDS(UserResponse, Profile, Inventory)`.
 #define DECLARE_FIELDS                                                                                                 \
     friend struct ::engine::FieldAccess;                                                                               \
-    ::engine::Fields DescribeFields() const;
+    ::engine::Fields DescribeFields() const;                                                                           \
+    static ::engine::RecordType DescribeRecord();
 #define DEFINE_FIELDS(Class, ...)                                                                                      \
     ::engine::Fields Class::DescribeFields() const {                                                                   \
         using namespace ::engine::fieldwords;                                                                          \
         static const ::engine::FieldTable table(this, #__VA_ARGS__, {__VA_ARGS__});                                    \
         return {table, this};                                                                                          \
-    }
+    }                                                                                                                  \
+    ::engine::RecordType Class::DescribeRecord() { return ::engine::FieldAccess::MakeRecord<Class>(); }

@@ -2,6 +2,12 @@
 
 namespace Shared {
 
+DEFINE_FIELDS(EventResponse, EventId, EventData, ParameterBonusPoint, LastRewardRequiredPoints, PointDetails,
+              TimeEfficiencyCoefficient)
+
+DEFINE_FIELDS(EventInfo, EventData, AffectedStocks, LastRewardRequiredPoints, MissionRewardCount, Information,
+              HasFreeReward, TotalPlayersScoreData)
+
 EventDataBase* BaseOf(AnyEventData& data) {
     return std::visit(
         [](auto& chosen) -> EventDataBase* {

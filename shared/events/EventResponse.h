@@ -29,8 +29,7 @@ struct EventInfo {
     bool HasFreeReward = false;
     std::pair<int64_t, std::string> TotalPlayersScoreData; ///< the points of all players, and their date
 
-    FIELDS(EventData, AffectedStocks, LastRewardRequiredPoints, MissionRewardCount, Information, HasFreeReward,
-           TotalPlayersScoreData)
+    DECLARE_FIELDS
 };
 
 /// One line of the breakdown of a live's event points.
@@ -51,7 +50,7 @@ struct EventResponse {
     std::vector<EventPointDetail> PointDetails;
     float TimeEfficiencyCoefficient = 0;
 
-    FIELDS(EventId, EventData, ParameterBonusPoint, LastRewardRequiredPoints, PointDetails, TimeEfficiencyCoefficient)
+    DECLARE_FIELDS
 };
 
 struct EventNoticeData {

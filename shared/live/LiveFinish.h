@@ -36,8 +36,7 @@ struct LiveFinishRequest {
     bool IsSimpleMode = false;
     bool IsRaveRecording = false;
 
-    FIELDS(PlayIdx, ScoreData, IsConnecting, Logs, IsSharedSetList, ClubItemIds, RecordMiniChampionship, IsFairUse,
-           DisableMusicRecommend, PartialFullCombo, IsSimpleMode, IsRaveRecording)
+    DECLARE_FIELDS
 };
 
 } // namespace Shared

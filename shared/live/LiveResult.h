@@ -51,9 +51,7 @@ struct LiveResult {
     bool IsVadozaderBoostApplied = false;
 
     // The protocol does not prescribe the field order.
-    FIELDS(Rewards, BoostMultiplier, ModifiedUserLevel, Cards, ModifiedUnits, ClearInfos, Staminas, HighScoreRating,
-           EventData, EventAggregationId, Inventory, RecommendMusics, UpdatedStampCards, ChartHighScoreRating,
-           FriendStatuses, UserExp, CardAffectionExp, UnitExp, IsVadozaderBoostApplied)
+    DECLARE_FIELDS
 };
 
 /// The result of an all-star live against a raid boss.

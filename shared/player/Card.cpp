@@ -15,6 +15,9 @@
 
 namespace Shared {
 
+DEFINE_FIELDS(Card, Id, Level, LimitBreakCount, SkillLevel, IllustType, Affection, AcquisitionDate, StackCount,
+              OverwriteParameter, SugorokuUpdateParameter)
+
 using Zarodor::Extensions::GetOrDefault;
 
 std::shared_ptr<Card> Card::CreatePerfectCard(int id, bool isMaxStackCount, CardIllustType illustType) {

@@ -99,8 +99,7 @@ struct Card {
     std::string GetTransparentImagePath() const;
 
     // The protocol does not prescribe the field order.
-    FIELDS(Id, Level, LimitBreakCount, SkillLevel, IllustType, Affection, AcquisitionDate, StackCount,
-           OverwriteParameter, SugorokuUpdateParameter)
+    DECLARE_FIELDS
 };
 
 using CardsById = OrderedMap<int, std::shared_ptr<Card>>;

@@ -59,9 +59,7 @@ struct UserProfile {
     std::vector<int64_t> CommunicationBlockList;
 
     // The positions of Id, Nickname and LastLoginAt (0, 2 and 8) are fixed by the protocol.
-    FIELDS(Id, PlayerId, Nickname, Level, Honors, Comment, ProfileCard, HighScoreRating, LastLoginAt, MultiHonors,
-           ShowMultiHonorInProfileSetting, FavoriteCards, UiCard, FavoriteCardConfig, CharacterDisplayMode,
-           ProfileLive2D, HomeScreenDisplayConfig, MatchingBlockList, CommunicationBlockList)
+    DECLARE_FIELDS
 };
 
 } // namespace Shared

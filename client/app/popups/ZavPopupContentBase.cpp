@@ -16,6 +16,8 @@ COMPONENT(Zav::ZavPopupContentBase)
 
 namespace Zav {
 
+DEFINE_FIELDS(ZavPopupContentBase, optional(_popupTitle), _contentWidth)
+
 bool ZavPopupContentBase::MayLeaveScreen() {
     return !dynamic_cast<ProhibitMoveSceneFromPopup*>(Zarodor::Scene::SceneManager::CurrentScene().Get());
 }

@@ -83,7 +83,7 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
     /// Shows or hides the popup without closing it.
     void SetActive(bool isActive);
 
-    FIELDS(optional(_popupTitle), _contentWidth)
+    DECLARE_FIELDS
 
   protected:
     /// Set by a popup that has its own title label in place of the frame's.
