@@ -17,8 +17,6 @@
 namespace Zav {
 namespace {
 
-using Zarodor::Scene::SceneManager;
-
 Task<> ShowAsync(GenericPopupData data) { co_await ShowPopupAsync<GenericPopup>(std::move(data)); }
 
 Task<> ShowSongForSaleAsync(MusicMaster::Row music, std::function<void()> onBuy) {

@@ -66,7 +66,6 @@ Task<bool> MedleyEditListPopup::CheckAsync(int index, DefinedGameTextType action
 // ---- other screens
 
 void MedleyEditListPopup::Edit(int index) {
-    using Zarodor::Scene::SceneManager;
     OpenScreenAsync<DJBoothMedleyEditPresenter>(Medley(index)).Forget();
     HideAsync().Forget();
     _onLoadScene.Publish(index);
