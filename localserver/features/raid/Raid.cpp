@@ -369,8 +369,10 @@ FEATURE(Raid) {
     feature.Answer(&IEventRaidService::GetActiveBossesAsync, [](Player& player, int eventId) {
         return GetActive(player, *RequireEvent(player, eventId, EventType::Raid), false);
     });
-    feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync,
-                   [](Player& player, int eventId) { return GetActive(player, *EventMaster::Get(eventId), true); });
+    feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync, [](Player& player, int eventId) {
+        const auto event = EventMaster::Get(eventId); // a deck screen that was left open names the event that runs now
+        return event->Type == EventType::Raid ? GetActive(player, *event, true) : RaidActiveBossesResponse();
+    });
     feature.Answer(&IEventRaidService::GetParticipatedBossesAsync, GetParticipated);
     feature.Answer(&IEventRaidService::GetRankingAsync, GetRanking);
     feature.Answer(&IEventRaidService::GetBossLocalPointsAsync, [](Player& player, int eventId) {

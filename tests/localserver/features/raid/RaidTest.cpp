@@ -19,7 +19,7 @@ namespace {
 /// Boss 21 has 100,000 HP and points of its own, 22 has none. 28 and 29 are special, and take turns.
 class RaidTest : public ServerTest {
   protected:
-    static constexpr int Event = 2, Boss = 21, Plain = 22, Special = 28, LastSpecial = 29;
+    static constexpr int Event = 2, OtherEvent = 3, Boss = 21, Plain = 22, Special = 28, LastSpecial = 29;
     static constexpr int Words = 700, Prize = 701, Drop = 702, RankPrize = 703;
     const DateTime start{2026, 3, 2};
 
@@ -32,7 +32,8 @@ class RaidTest : public ServerTest {
         const auto after = [this](int days) { return start.AddDays(days).Ticks(); };
         Fill<EventMaster>(
             Format(R"([{{"Id": 2, "Name": "Event", "Type": "Raid", "StockId": 700, "StockAmountPerUse": 30,
-            "StartDate": {0}, "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}}])",
+            "StartDate": {0}, "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}},
+            {{"Id": 3, "Name": "Another Event", "Type": "Slot"}}])",
                    after(0), after(5), after(6), after(7)));
         Fill<EventAggregationBaseMaster>(R"([{"Id": 20, "EventId": 2, "AggregationType": "MainAddPoint"},
             {"Id": 21, "EventId": 2, "AggregationType": "EngineSpecific"}, {"Id": 22, "EventId": 2, "AggregationType": "EngineSpecific"},
@@ -150,6 +151,12 @@ TEST_F(RaidTest, RankRewardsThatWereNotCollectedWaitInThePresentBoxAfterTheEvent
     for (int visit = 0; visit < 2; ++visit)
         Run(IHomeService{client}.GetHomeDataAsync({}));
     EXPECT_EQ(countPrizes(), 1);
+}
+
+TEST_F(RaidTest, AskingForTheSpecialBossesOfAnotherEventForgetsNothing) {
+    Play(Boss, 100'000);
+    EXPECT_TRUE(Run(IEventRaidService{client}.GetActiveSpecialBossesAsync(OtherEvent)).Bosses.empty());
+    EXPECT_EQ(GetTop().DefeatBosses.size(), 1u);
 }
 
 TEST_F(RaidTest, TheFirstLivesOfADayDropMore) {
