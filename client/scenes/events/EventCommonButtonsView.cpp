@@ -52,21 +52,22 @@ void EventCommonButtonsView::Initialize(EventMaster::Row master, int missionRewa
 }
 
 void EventCommonButtonsView::BindExchange(const EventMaster& event) {
-    const auto shop = ExchangeMaster::GetOrDefault(event.ExchangeShopId);
     _exchangeShopButton->gameObject().SetActive(event.ShowExchangeButton);
-    AddSE(_exchangeShopButton->OnClick()).Subscribe([shop] {
+    AddSE(_exchangeShopButton->OnClick()).Subscribe([shop = ExchangeMaster::GetOrDefault(event.ExchangeShopId)] {
         (shop ? ExchangeShopListPresenter::LoadShopAsync(shop) : ExchangeShopListPresenter::LoadAsync()).Forget();
     });
-    const auto stocks = shop ? shop->GetRequiredStocks(DateTimeHelper::Now()) : std::vector<int>();
-    const bool showsStock = event.ShowExchangeButton && stocks.size() == 1;
-    _requiredStockText->transform().Parent()->gameObject().SetActive(showsStock);
-    if (showsStock)
-        ShowRequiredStock(stocks.front());
+    ShowRequiredStock(event);
 }
 
-void EventCommonButtonsView::ShowRequiredStock(int stockId) {
-    _requiredStockText->SetText(Format("{0:#,##0}", Player::GetStockNum(stockId)));
-    if (const auto stock = StockMaster::GetOrDefault(stockId))
+void EventCommonButtonsView::ShowRequiredStock(const EventMaster& event) {
+    const auto shop = ExchangeMaster::GetOrDefault(event.ExchangeShopId);
+    const auto stocks = shop ? shop->GetRequiredStocks(DateTimeHelper::Now()) : std::vector<int>();
+    const bool isShown = event.ShowExchangeButton && stocks.size() == 1;
+    _requiredStockText->transform().Parent()->gameObject().SetActive(isShown);
+    if (!isShown)
+        return;
+    _requiredStockText->SetText(Format("{0:#,##0}", Player::GetStockNum(stocks.front())));
+    if (const auto stock = StockMaster::GetOrDefault(stocks.front()))
         BindFramelessIconAsync(*stock, *_requiredStockIcon).Forget();
 }
 
@@ -86,6 +87,7 @@ Task<> EventCommonButtonsView::GetFreeRewardAsync(int eventId) {
         co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetFreeRewardAsync(eventId));
     Player::UpdateInventory(received);
     _getFreeRewardButton->gameObject().SetActive(false);
+    ShowRequiredStock(*EventMaster::Get(eventId));
     std::vector<Reward> rewards;
     for (const auto& row : EventFreeRewardMaster::GetList())
         if (row->EventId == eventId)

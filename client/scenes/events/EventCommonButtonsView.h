@@ -23,7 +23,8 @@ class EventCommonButtonsView : public Component {
 
   private:
     void BindExchange(const EventMaster& event);
-    void ShowRequiredStock(int stockId);
+    /// What the exchange takes, if that is one kind of stock.
+    void ShowRequiredStock(const EventMaster& event);
     Task<> GetFreeRewardAsync(int eventId);
 
     Ptr<Button> _missionButton;

@@ -53,6 +53,18 @@ TEST_F(EventTopTest, AReachedRewardIsAnnouncedOnce) {
     Do({"pause 1", "absent \"Point Rewards\""});
 }
 
+TEST_F(EventTopTest, TheFreeRewardCountsForTheExchangeAtOnce) {
+    constexpr int Token = 2110101; // the sample exchange 1101 takes nothing else
+    OverrideRows<EventMaster>(R"({"Id": 7001, "ShowExchangeButton": true, "ExchangeShopId": 1101})");
+    OverrideRows<EventFreeRewardMaster>(
+        R"({"Id": 7001, "EventId": 7001, "Category": "Stock", "RewardId": 2110101, "Amount": 10})");
+    SetStock(Token, 1'234);
+    Run(LoadAsync());
+    Do({"expect ExchangeShopButton/\"1,234\"", "tap GetFreeRewardButton"});
+    Answer("Claimed rewards!", "Close");
+    Do({"expect ExchangeShopButton/\"1,244\""});
+}
+
 TEST_F(EventTopTest, AStoryThatIsCompleteShowsItsLastPicture) {
     OverrideRows<EventEpisodeMaster>(R"({"Id": 7001, "EventId": 7001, "ChapterNumber": 1})");
     OverrideRows<EpisodeMaster>(R"({"Category": "Event", "Id": 7001, "Title": "The End", "StartDate": 0,
