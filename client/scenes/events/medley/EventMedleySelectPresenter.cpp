@@ -7,20 +7,30 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/medley/MedleyDifficultySelectPresenter.h"
 #include "client/ui/decks/bonus/EventMedleySelectListView.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "shared/services/IEventMedleyService.h"
 
 namespace Zav {
+namespace {
+
+/// The event top stays as it is. From the set lists themselves, or from a screen behind them, only home is left.
+Task<> ReportAsync(const RpcException& error) {
+    if (!error.Is(ApiStatusCode::TermsNotValid))
+        return Done();
+    return dynamic_cast<EventTopPresenter*>(SceneManager::CurrentScene().Get()) ? ShowEventEndedAsync()
+                                                                                : LeaveEndedEventAsync();
+}
+
+} // namespace
 
 Task<> EventMedleySelectPresenter::InitializeAsync(EventMaster::Row master) {
     _titleHeaderModule->UpdateData(DefinedGameTextType::Event, DefinedGameTextType::ChallengeMusicMedleySelect);
     _master = master;
     const SetlistRankingData rankings = co_await OnError<RpcException>(
-        ApiClient::Create<IEventMedleyService>().GetSetlistRankingsAsync(master->Id), [](const RpcException& error) {
-            return error.Is(ApiStatusCode::TermsNotValid) ? ShowEventEndedAsync() : Done();
-        });
+        ApiClient::Create<IEventMedleyService>().GetSetlistRankingsAsync(master->Id), ReportAsync);
     _eventPoint->SetText(Format("{0:#,##0}", rankings.EventPoint));
     _ticketNum->SetText(Format("{0:#,##0}", Player::GetStockNum(master->StockId)));
     if (const auto ticket = StockMaster::GetOrDefault(master->StockId))

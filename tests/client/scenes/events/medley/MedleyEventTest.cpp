@@ -1,6 +1,7 @@
 #include "client/data/saves/EventTipsSaveData.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/medley/EventMedleySelectPresenter.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "localserver/features/events/EventFeature.h"
 #include "tests/support/GameFixture.h"
 
@@ -60,6 +61,14 @@ TEST_F(MedleyEventTest, TheEventTopStaysWhenTheEventCloses) {
     Do({"tap SoloMedleyButton"});
     Answer("The event has ended.", "OK");
     EXPECT_TRUE(IsShown<EventTopPresenter>());
+}
+
+TEST_F(MedleyEventTest, OpenSetListsLeadHomeWhenTheEventIsOver) {
+    OpenSetLists();
+    ExpectError("TermsNotValid");
+    SetTime(EventMaster::Get(Event)->EndDate.AddHours(1));
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
 }
 
 } // namespace
