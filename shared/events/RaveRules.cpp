@@ -24,11 +24,12 @@ EventRaveClubMaster::Row FindHighestRaveClub(RAVEClubTierType tier) {
 }
 
 bool CanUseInRaveDeck(std::span<const int> cardIds, int slot, int cardId) {
+    const auto characterOf = [](const CardMaster& row) { return row.Character()->CharacterId(); };
     const auto card = CardMaster::GetOrDefault(cardId);
     for (int other = 0; card && other < std::ssize(cardIds); ++other) {
         const auto used = other == slot ? nullptr : CardMaster::GetOrDefault(cardIds[size_t(other)]);
         const bool isSameParty = other / EventRaveData::PartyDeckCount == slot / EventRaveData::PartyDeckCount;
-        if (used && (used->Id == card->Id || (isSameParty && used->CharacterId == card->CharacterId)))
+        if (used && (used->Id == card->Id || (isSameParty && characterOf(*used) == characterOf(*card))))
             return false;
     }
     return card != nullptr;

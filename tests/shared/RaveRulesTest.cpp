@@ -95,10 +95,13 @@ TEST_F(RaveRulesTest, AShiftHoldsItsLastSecond) {
 }
 
 TEST_F(RaveRulesTest, ADeckHasEachCardOnceAndAPartyEachCharacterOnce) {
+    Fill<CharacterMaster>(R"([{"Id": 1, "IdHistories": [1]}, {"Id": 2, "IdHistories": [2]},
+                              {"Id": 3, "IdHistories": [3]}, {"Id": 4, "IdHistories": [1, 4]}])");
     Fill<CardMaster>(R"([{"Id": 11, "CharacterId": 1}, {"Id": 12, "CharacterId": 1}, {"Id": 21, "CharacterId": 2},
-                         {"Id": 31, "CharacterId": 3}])");
+                         {"Id": 31, "CharacterId": 3}, {"Id": 41, "CharacterId": 4}])");
     const std::vector deck{11, 0, 21, 0, 31, 0, 0, 0};
     EXPECT_FALSE(CanUseInRaveDeck(deck, 1, 12)) << "the character is in the party";
+    EXPECT_FALSE(CanUseInRaveDeck(deck, 1, 41)) << "the same character, who has joined another unit since";
     EXPECT_TRUE(CanUseInRaveDeck(deck, 0, 12)) << "it takes the place of the other card";
     EXPECT_TRUE(CanUseInRaveDeck(deck, 5, 12));
     EXPECT_FALSE(CanUseInRaveDeck(deck, 5, 11)) << "the card is in another party";

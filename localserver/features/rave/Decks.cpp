@@ -20,6 +20,8 @@ int GetPower(const Card& card, const UserResponse& owner) {
     return std::accumulate(parameters.begin(), parameters.end(), 0);
 }
 
+int CharacterOf(const std::shared_ptr<Card>& card) { return card->Master()->Character()->CharacterId(); }
+
 /// Null in empty slots.
 Cards GetParty(const Player& player, const EventRaveDeckMusicSet& deck, int party) {
     Cards cards;
@@ -82,7 +84,7 @@ Cards RankCards(Player& player, const RaveTrends& trends) {
 bool CanFill(const Cards& remaining, const std::set<int>& used, size_t open, size_t parties) {
     std::map<int, size_t> counts;
     for (const auto& card : remaining)
-        ++counts[card->Master()->CharacterId];
+        ++counts[CharacterOf(card)];
     size_t places = 0, ofParty = 0;
     for (const auto& [character, count] : counts) {
         places += std::min(count, parties + !used.contains(character));
@@ -99,17 +101,17 @@ std::vector<int> ChooseCards(Cards cards, size_t parties) {
         std::set<int> used;
         for (size_t slot = 0; slot < PartySize; ++slot) {
             const auto best = std::ranges::find_if(cards, [&](const std::shared_ptr<Card>& card) {
-                if (used.contains(card->Master()->CharacterId))
+                if (used.contains(CharacterOf(card)))
                     return false;
                 Cards others = cards;
                 std::erase(others, card);
                 std::set<int> characters = used;
-                characters.insert(card->Master()->CharacterId);
+                characters.insert(CharacterOf(card));
                 return !isEnough || CanFill(others, characters, PartySize - slot - 1, parties - party - 1);
             });
             ids.push_back(best == cards.end() ? 0 : (*best)->Id);
             if (best != cards.end()) {
-                used.insert((*best)->Master()->CharacterId);
+                used.insert(CharacterOf(*best));
                 cards.erase(best);
             }
         }
