@@ -1,5 +1,6 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/options/AssistOption.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "localserver/game/Player.h"
@@ -49,6 +50,7 @@ TEST_F(TowerFlowTest, EveryLiveLeadsBackToItsTower) {
 
     Play(false);
     LeaveResults();
+    EXPECT_FALSE(Player::Data()->ChartClearInfos.contains(Chart)) << "a tower keeps no records of charts";
 
     ChooseFloor("Door"); // which is still the highest
     Play(true);

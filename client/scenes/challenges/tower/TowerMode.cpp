@@ -39,10 +39,11 @@ class TowerMode : public AllStarMode {
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel>,
                                  LiveFinishRequest request) const override {
         auto [inventory, record, stampCards] = co_await ApiClient::Create<ITowerService>().FinishAsync(request);
-        co_return LiveResult{.Cards = GetCards(*live),
-                             .ClearInfos = {{FirstChartId(*live), std::make_shared<ClearInfo>(record)}},
-                             .Inventory = std::move(inventory),
-                             .UpdatedStampCards = std::move(stampCards)};
+        LiveResult result{
+            .Cards = GetCards(*live), .Inventory = std::move(inventory), .UpdatedStampCards = std::move(stampCards)};
+        if (record.ClearCount > 0 || record.Score > 0) // otherwise there is no record of the chart
+            result.ClearInfos = {{FirstChartId(*live), std::make_shared<ClearInfo>(record)}};
+        co_return result;
     }
 
     bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Return; }
