@@ -43,9 +43,8 @@ std::string SugorokuHelper::GetBonusDetailText(const SugorokuBonus& bonusData) {
     case SugorokuBonusTimeType::MoveCount:
         return Format(Text::SugorokuBonusMoveCount, bonusData.BonusRemainValue);
     case SugorokuBonusTimeType::Time:
-        return bonusData.IsValid(DateTimeHelper::Now())
-                   ? Format(Text::SugorokuBonusLeftTime, bonusData.BonusEndDate.ToJapanTime())
-                   : ToText(Text::SugorokuBonusExpired);
+        return bonusData.IsValid(DateTimeHelper::Now()) ? Format(Text::SugorokuBonusLeftTime, bonusData.BonusEndDate)
+                                                        : ToText(Text::SugorokuBonusExpired);
     case SugorokuBonusTimeType::Once:
         return ToText(Text::SugorokuBonusEndOnActivation);
     }

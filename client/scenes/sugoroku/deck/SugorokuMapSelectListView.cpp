@@ -43,9 +43,8 @@ void SugorokuMapSelectListCell::UpdateData(const SugorokuMapMaster::Row& mapMast
     const bool hasGoal = HasGoal(*mapMaster);
     _strategyIcon->SetActive(hasGoal);
     _lapsIcon->SetActive(!hasGoal);
-    const DateTime end = mapMaster->EndDate.ToJapanTime();
-    SetActiveFromParent(*_mapPeriodText, end.Year() < EndlessYear);
-    _mapPeriodText->SetText(Format(Text::EndAt, Format("{0:yy/M/d H:mm}", end)));
+    SetActiveFromParent(*_mapPeriodText, mapMaster->EndDate.Year() < EndlessYear);
+    _mapPeriodText->SetText(Format(Text::EndAt, Format("{0:yy/M/d H:mm}", mapMaster->EndDate)));
     ShowExcluded(mapMaster->IgnoreCharacterIds);
 }
 

@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
@@ -209,6 +210,14 @@ TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
         }
     }
     EXPECT_THAT(Run(service.CheckSugorokuPlayAsync()).PlayingMapIds, testing::IsEmpty());
+}
+
+/// All dates of the game are in UTC.
+TEST_F(SugorokuBoardTest, ABonusNamesItsEndInTheTimeOfTheGame) {
+    OverrideRows<SugorokuBonusMaster>(R"({"Id": 7, "BonusTimeType": "Time"})");
+    const DateTime end = DateTimeHelper::Now().AddMinutes(30);
+    EXPECT_EQ(SugorokuHelper::GetBonusDetailText({.BonusDataId = 7, .BonusEndDate = end}),
+              Format("Until {0:MM/dd HH:mm}", end));
 }
 
 TEST_F(SugorokuBoardTest, TheBoardDoesNotJumpWhenScrollingBegins) {
