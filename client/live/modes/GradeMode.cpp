@@ -60,7 +60,10 @@ class GradeMode : public LiveMode {
                 record = std::make_shared<ClearInfo>(answer);
         }
         GradeData::Current().Life = model->HP();
-        co_return LiveResult{.Cards = GetCards(*live), .ClearInfos = {{FirstChartId(*live), record}}};
+        LiveResult result{.Cards = GetCards(*live)};
+        if (record)
+            result.ClearInfos = {{FirstChartId(*live), record}};
+        co_return result;
     }
 
     LiveResultStep GetNextStep(const LiveResult&) const override {

@@ -104,6 +104,8 @@ TEST_F(LiveResultDataTest, AFailedGradeIsNotReported) {
     EXPECT_EQ(server.paths.size(), 1u);
     Finish(1);
     EXPECT_EQ(BestScore(), 300);
+    Player::Data()->ChartClearInfos.clear();
+    EXPECT_TRUE(Finish(0)->LiveResult.ClearInfos.empty()) << "which offers no achievements of the chart";
 }
 
 TEST_F(LiveResultDataTest, AQuestReportsOnlyThePlayersOwnChoices) {
