@@ -1,5 +1,7 @@
+#include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/BoxGachaMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IBoxGachaService.h"
 
@@ -74,6 +76,13 @@ BoxGachaStatus ShiftNext(Player& player, int gachaId) {
     return box = Open(*gacha, box.StepNumber + 1);
 }
 
+/// An event that returns has its first box again.
+void BeginBoxesAnew(Player& player, const CycleBegan& cycle) {
+    for (const auto& event : EventMaster::GetList())
+        if (cycle.Restarts(*event))
+            player.State<Boxes>().byGacha.erase(event->BoxGachaId);
+}
+
 } // namespace
 
 FEATURE(BoxGachas) {
@@ -81,6 +90,7 @@ FEATURE(BoxGachas) {
     feature.Answer(&IBoxGachaService::SetJackpotAsync, SetJackpot);
     feature.Answer(&IBoxGachaService::DrawAsync, Draw);
     feature.Answer(&IBoxGachaService::ShiftNextBoxAsync, ShiftNext);
+    feature.On<CycleBegan>(BeginBoxesAnew);
 }
 
 } // namespace LocalServer

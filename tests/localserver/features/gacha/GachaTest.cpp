@@ -1,5 +1,7 @@
 #include "localserver/features/gacha/Odds.h"
+#include "localserver/game/Events.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/FesGachaMasters.h"
 #include "shared/masters/GachaDrawMaster.h"
 #include "shared/services/IBoxGachaService.h"
@@ -206,6 +208,25 @@ TEST_F(GachaTest, ABoxIsDrawnEmpty) {
     EXPECT_TRUE(Run(boxes.GetStatusAsync(1)).IsEmpty());
     EXPECT_EQ(Run(boxes.ShiftNextBoxAsync(1)).StepNumber, 2);
     EXPECT_EQ(RefusalOf(boxes.ShiftNextBoxAsync(1)), ApiStatusCode::ConditionNotSatisfied);
+}
+
+TEST_F(GachaTest, BoxesBeginAnewWhenTheirEventReturns) {
+    SetStock(2110101, 10'000);
+    IBoxGachaService boxes{client};
+    Run(boxes.SetJackpotAsync(1, 902));
+    Run(boxes.DrawAsync(1, 61));
+    Run(boxes.ShiftNextBoxAsync(1));
+    const auto begin = [this](DateTime start) {
+        server->EditPlayer(1, [start](Player& player) { player.Emit(CycleBegan{start}); });
+    };
+    const DateTime start = EventMaster::Get(1)->StartDate;
+    begin(start.AddDays(1));
+    EXPECT_EQ(Run(boxes.GetStatusAsync(1)).StepNumber, 2) << "the event has not returned";
+    begin(start);
+    const auto box = Run(boxes.GetStatusAsync(1));
+    EXPECT_EQ(box.StepNumber, 1);
+    EXPECT_EQ(box.SelectedJackpotId, 0);
+    EXPECT_EQ(box.LeftCount(), 60);
 }
 
 } // namespace
