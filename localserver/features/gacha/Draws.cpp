@@ -149,10 +149,12 @@ FestivalPrize SpinFestival(Player& player, const GachaDrawMaster& draw, GachaRes
 
 // ---- the cards
 
-/// Leaves only the cards that the player lacks, if there are any.
-Odds KeepNew(const Player& player, Odds odds) {
+/// Leaves only the cards that the player lacks and that were not among those `drawn` before, if there are any.
+Odds KeepNew(const Player& player, const std::vector<int>& drawn, Odds odds) {
     Odds lacking = odds;
-    std::erase_if(lacking, [&](auto& chance) { return player.data.Inventory.Cards.contains(chance.cardId); });
+    std::erase_if(lacking, [&](auto& chance) {
+        return player.data.Inventory.Cards.contains(chance.cardId) || std::ranges::count(drawn, chance.cardId) > 0;
+    });
     double sum = 0;
     for (const auto& chance : lacking)
         sum += chance.percent;
@@ -180,7 +182,8 @@ std::vector<int> DrawCards(Player& player, const GachaDrawMaster& draw, int time
         }
     if (prize.lastRateId > 0 && !cards.empty()) {
         const Odds odds = GetOdds(*gacha, *GachaTableRateMaster::Get(prize.lastRateId), pickUpPercent, changes);
-        cards.back() = PickCard(player.world.dice, prize.isLastNew ? KeepNew(player, odds) : odds);
+        cards.pop_back();
+        cards.push_back(PickCard(player.world.dice, prize.isLastNew ? KeepNew(player, cards, odds) : odds));
     }
     Require(!cards.empty());
     return cards;

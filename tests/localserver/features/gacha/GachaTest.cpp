@@ -1,3 +1,4 @@
+#include "localserver/features/gacha/GachaState.h"
 #include "localserver/features/gacha/Odds.h"
 #include "localserver/game/Events.h"
 #include "shared/masters/CardMaster.h"
@@ -160,6 +161,23 @@ TEST_F(GachaTest, AFestivalTurnsTheWheelThatItsQuestionNames) {
         EXPECT_EQ(std::ranges::count(trigger->LotteryIds, answer.FesLotteryId), 1);
         EXPECT_EQ(answer.FesGachaGaugeAmount, (gauge + 10) % 50);
     }
+}
+
+TEST_F(GachaTest, ANewLastCardDiffersFromTheOthers) {
+    constexpr int NewLastCard = 8; // half of the last wheel
+    int prizes = 0;
+    for (int i = 0; i < 30; ++i) {
+        server->EditPlayer(1, [](Player& player) {
+            player.data.Inventory.Cards.clear();
+            player.State<Gachas>().fesGauges[6] = 40;
+        });
+        const auto answer = Draw(Festival);
+        if (answer.FesLotteryId != NewLastCard)
+            continue;
+        ++prizes;
+        EXPECT_EQ(answer.DrawCards.back().Status, GachaCardStatus::NewCard);
+    }
+    EXPECT_GT(prizes, 0);
 }
 
 TEST_F(GachaTest, StepsCollectEffectsForTheLastOne) {
