@@ -1,4 +1,5 @@
 // The songs that a player has recorded for the battles, and what is known of the trends that they belong to.
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/features/rave/Rave.h"
 #include "localserver/game/Feature.h"
 #include "shared/events/RaveRules.h"
@@ -65,6 +66,7 @@ void Record(Player& player, const LiveFinished& live) {
     record->EventRaveRecordingLivePrevScore = recording.score;
     if (const int score = GetRecordedScore(live); score >= recording.score)
         recording = {score, player.now};
+    player.Emit(PlayerAction{MissionCondition::RecordSongs});
 
     if (++state.recordingLives % LivesPerReward != 0)
         return;

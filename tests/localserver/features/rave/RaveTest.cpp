@@ -164,12 +164,15 @@ TEST_F(RaveTest, AWinBringsWhatTheCellPromisedAndTheAudienceThatIsShown) {
     EXPECT_EQ(Play(ThirdClub, target.Id).DropRewards.size(), target.ChallengeRewards.size());
 }
 
-TEST_F(RaveTest, BattlesCountForTheMissions) {
+TEST_F(RaveTest, RecordingsAndBattlesCountForTheMissions) {
     const auto getProgress = [&](int missionId) {
         auto groups = Run(IMissionService{client}.GetMissionDetailsAsync(MissionCategory::Event)).Groups;
         return groups.at(7101).Panels.at(7101).Values.at(missionId).Value;
     };
-    constexpr int Wins = 7101002, OpenClubs = 7101003;
+    constexpr int Recordings = 7101001, Wins = 7101002, OpenClubs = 7101003;
+    const int recorded = getProgress(Recordings);
+    Record(1100031, 9'000);
+    EXPECT_EQ(getProgress(Recordings), recorded + 1);
     const int before = getProgress(Wins);
     Play(FirstClub, GetTargets(FirstClub)[0].Id);
     Play(FirstClub, GetTargets(FirstClub).back().Id);
