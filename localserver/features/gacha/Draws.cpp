@@ -430,6 +430,19 @@ void BeginGachasAnew(Player& player, const CycleBegan& cycle) {
             state.extraCounts.erase(group->Id);
 }
 
+/// How many free draws are left. A preliminary result is always free, so it does not count.
+int CountFreeDraws(Player& player) {
+    const auto& state = player.State<Gachas>();
+    int count = 0;
+    for (const auto& gacha : GachaMaster::GetList())
+        if (!gacha->IsNotInstantDecideGacha() && gacha->StartDate <= player.now && player.now <= gacha->EndDate &&
+            gacha->IsValidAboutTutorial(player.data.TutorialPhase))
+            for (const auto& draw : gacha->GetDraws())
+                count += draw->StockAmount == 0 &&
+                         (draw->DrawLimit == 0 || ValueOf(state.drawCounts, draw->Id) < draw->DrawLimit);
+    return count;
+}
+
 /// Gives a veteran some history: half-full gauges, and two completed steps in gachas with wheels.
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     auto& state = player.State<Gachas>();
@@ -467,6 +480,7 @@ FEATURE(Gachas) {
     feature.Answer(&IGachaService::DecideRerollableGachaAsync, DecideRerollable);
     feature.Answer(&IGachaService::CashBackAndResultAsync, CashBack);
     feature.Answer(&IGachaService::UpdateRemasterGachaPickedCardsAsync, Request);
+    feature.Notify(NotificationType::FreeGacha, CountFreeDraws);
     feature.On<DayBegan>(ResetLimits);
     feature.On<CycleBegan>(BeginGachasAnew);
     feature.On<VeteranPrepared>(PrepareVeteran);

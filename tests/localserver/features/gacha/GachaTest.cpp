@@ -205,6 +205,14 @@ TEST_F(GachaTest, EnoughDrawsEarnBonusesToChooseFrom) {
     EXPECT_EQ(RefusalOf(service().SelectBonusAsync(9, {}, 2110001)), ApiStatusCode::ConditionNotSatisfied);
 }
 
+TEST_F(GachaTest, PlayersHearOfAFreeDrawUntilTheyMakeIt) {
+    constexpr int Free = 11;
+    Run(service().GetStatusAsync());
+    EXPECT_EQ(client->latest.Notifications->at(NotificationType::FreeGacha), 1);
+    Draw(Free);
+    EXPECT_EQ(client->latest.Notifications->at(NotificationType::FreeGacha), 0);
+}
+
 TEST_F(GachaTest, SharingGivesBackOnce) {
     const int64_t log = Draw(Eleven).LogId;
     const auto first = Run(service().CashBackAndResultAsync(log));
