@@ -54,8 +54,7 @@ Task<> DJSimulatorSaveData::ReportAsync() {
         Log::Warning(error.what()); // the server does not know the play any more, so there is nothing to lose
     }
     Current().Reset();
-    if (songs.empty())
-        co_await RefreshStaminaAsync();
+    co_await RefreshStaminaAsync(); // also the stocks: a song's first clear is rewarded in any case
 }
 
 void DJSimulatorSaveData::ApplyVolumes() const {

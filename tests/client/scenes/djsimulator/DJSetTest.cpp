@@ -186,6 +186,10 @@ TEST_F(DJSetTest, ASetThatIsLeftBeforeItsFirstSongCostsNothing) {
 }
 
 TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
+    OverrideRows<ChartAchieveMaster>(
+        Format(R"({{"Id": 0, "Type": "ClearCount", "Value": 1, "RewardStockId": {0}, "RewardAmount": 500}})",
+               StockMaster::CoinId));
+    SetStock(StockMaster::CoinId, 0);
     Open<HomePresenter>();
     Open<DJSimulatorDeckSelectPresenter>(
         [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
@@ -195,6 +199,7 @@ TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
     WaitFor<HomePresenter>();
     EXPECT_EQ(DJSimulatorSaveData::Current().PlayId, 0);
     EXPECT_EQ(AskServer().ChartClearInfos.at(Second * 10 + 1)->ClearCount, 1);
+    EXPECT_GE(Player::GetCoinNum(), 3 * 500) << "for the first clear of each song";
 }
 
 TEST(DJSetTimeTest, HasTwoDigitsForMinutesAndMoreWhenNeeded) {
