@@ -143,6 +143,8 @@ void Room::Leave(Guest& guest) {
     known[guest.userId].JoinAt = {}; // no place is kept
     seats.erase(seats.begin() + (seat - seats.data()));
     TellOthers(guest, &Events::OnLeave, guest.userId);
+    if (IsEmpty() && phase != Phase::Waiting)
+        EndRound(guest); // otherwise a made-up host would never let anybody in again
     Act(guest);
 }
 

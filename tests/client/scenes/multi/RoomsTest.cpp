@@ -9,6 +9,7 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
+#include "client/scenes/multi/songs/MultiMusicSelectPresenter.h"
 #include "client/scenes/stamps/StampFavoritePresenter.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/storage/Folders.h"
@@ -168,6 +169,18 @@ TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
     Do({"back"});
     WaitFor<HomePresenter>();
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
+}
+
+TEST_F(RoomsTest, AFriendStaysInTheRoomWhenARoundIsBrokenOff) {
+    Open<HomePresenter>();
+    const auto invite = [this] { return Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync()); };
+    const auto invitations = invite();
+    PrivateMultiMatchingPresenter::EnterAsync(invitations.at(0).RoomId).Forget();
+    Answer("All songs", "OK");
+    RunUntil([] { return IsShown<MultiMusicSelectPresenter>(); }, 80 * 60); // others come
+    Scenes::Find<MultiConnectionHolderModule>()->Client->Disconnect();
+    ExpectBackAtTheList("Connection has been lost");
+    EXPECT_EQ(invite().size(), invitations.size());
 }
 
 TEST_F(RoomsTest, TheWayBackToAPrivateRoomLeadsToTheSameOneOrToTheList) {
