@@ -117,7 +117,8 @@ void OpenHostedRooms(Player& player) {
             ++hosts > MostHosts)
             continue;
         const bool isOpen = std::ranges::any_of(rooms.byId, [&](const auto& entry) {
-            return entry.second.IsHostedByMadeUp() && entry.second.seats.front().user.Id == userId;
+            const Room& room = entry.second; // a friend may also wait in a public room that others have left
+            return room.invited.contains(player.id) && room.IsHostedByMadeUp() && room.seats.front().user.Id == userId;
         });
         if (isOpen)
             continue;

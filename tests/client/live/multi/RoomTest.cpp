@@ -4,10 +4,12 @@
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
+#include "localserver/features/friends/Friends.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IMatchingService.h"
 #include "tests/support/LiveFixture.h"
 #include "tests/support/RoomMate.h"
 
@@ -231,6 +233,17 @@ TEST_F(RoomFaultTest, EveryMessageMayBeLost) {
         room = Run(SceneManager::LoadModuleAsync<MultiConnectionHolderModule>(nullptr, false));
     }
     EXPECT_GT(runs.size(), 15u);
+}
+
+TEST_F(RoomTest, AFriendWhoWaitsInAPublicRoomAlsoHasOneOfTheirOwn) {
+    Run(room->ConnectAsync(100, nullptr));
+    RunUntil([&] { return room->Users.size() > 1; }, SecondsToChoose * 80);
+    const int64_t companion = room->Users[1].Id;
+    room->Close();
+    EditPlayer([=](LocalServer::Player& player) {
+        player.State<LocalServer::Friends>().byUser = {{companion, FriendStatus::Friend}};
+    });
+    EXPECT_EQ(Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync()).size(), 1u);
 }
 
 TEST_F(RoomTest, APublicRoomFillsAndBeginsByItself) {
