@@ -88,6 +88,7 @@ Task<> MultiMatchingPresenter::InvokeMusicSelectAsync(DateTime finishTime, Order
         Player::UpdateStamina(StaminaCategory::Voltage, own->second);
     _backButtonModule->SetInteractable(false);
     co_await While([] { return SceneManager::IsLoading(); }, destroyed); // the room may complete while this opens
+    DeepLinkManager::SetEnabled(false); // the results of the last song have enabled them
     co_await _readyTicker->ShowAsync();
     co_await Delay(ReadySeconds, destroyed);
     co_await _readyTicker->HideAsync();

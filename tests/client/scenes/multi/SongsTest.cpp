@@ -1,3 +1,4 @@
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/options/AssistOption.h"
@@ -71,6 +72,12 @@ TEST_F(SongsTest, ARoundLeadsFromTheSongToTheResultsAndBackToTheRoom) {
     EXPECT_EQ(room->Charts.at(1).at(0)->Id, Chart);
     EXPECT_GT(room->PlayData.at(1).ScoreData.Score, 0);
     ASSERT_TRUE(room->IsConnecting);
+}
+
+TEST_F(SongsTest, NoLinkInterruptsARound) {
+    ASSERT_TRUE(DeepLinkManager::IsEnabled()) << "as in a private room after its first song";
+    BeginRound();
+    EXPECT_FALSE(DeepLinkManager::IsEnabled());
 }
 
 TEST_F(SongsTest, ALostConnectionLetsThePlayerFinishAlone) {
