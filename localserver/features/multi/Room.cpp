@@ -109,7 +109,9 @@ void Room::RequireOwner(Guest& guest) const {
 }
 
 std::vector<RoomUser> Room::Join(Guest& guest) {
-    Require(phase == Phase::Waiting && !Find(guest.userId), ApiStatusCode::PrivateRoomCannotJoin);
+    Require(phase == Phase::Waiting, ApiStatusCode::PrivateRoomCannotJoin);
+    // The player may be back before this server has noticed that the old connection is lost.
+    std::erase_if(seats, [&](const Seat& seat) { return seat.user.Id == guest.userId; });
     return Sit(guest);
 }
 

@@ -124,6 +124,15 @@ TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
     RunUntil([&] { return room->Users.size() == 2; });
 }
 
+TEST_F(RoomTest, WhoIsBackBeforeAnybodyHasMissedThemIsLetIn) {
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    for (int time = 0; time < 2; ++time) // the second time while the first connection is open
+        Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    RunFrames(60);
+    EXPECT_EQ(room->Users.size(), 2u);
+}
+
 TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {
     constexpr int FullAuto = 14;
     Run(room->CreatePrivateRoomAsync({.RoomId = 101, .Comment = "Hi", .IsManualRoom = true}));
