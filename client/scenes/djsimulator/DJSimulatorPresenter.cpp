@@ -174,7 +174,7 @@ void DJSimulatorPresenter::OnDestroy() { Option::Current().ApplyVolumes(); }
 
 void DJSimulatorPresenter::ToggleMusicSelect(bool isActive) {
     _musicSelectModule->ToggleShowUIs(isActive);
-    _detailWindow->gameObject().SetActive(isActive);
+    _detailWindow->gameObject().SetActive(isActive && _musicSelectModule->GetSelectedFilteredModel());
     _musicSelectScrim->SetActive(isActive);
 }
 
@@ -189,9 +189,8 @@ Task<> DJSimulatorPresenter::PickAsync(std::shared_ptr<ChartModel> chart) {
 }
 
 bool DJSimulatorPresenter::PressBackKey() {
-    if (!_detailWindow->gameObject().IsActive())
-        return AndroidBackKey::TryClick(*_finishButton);
-    return AndroidBackKey::TryClick(*_closeDetailButton);
+    // The window is hidden also while the list is open but empty.
+    return AndroidBackKey::TryClick(_musicSelectScrim->IsActive() ? *_closeDetailButton : *_finishButton);
 }
 
 void DJSimulatorPresenter::SetLockMode(bool isLock) {

@@ -4,6 +4,7 @@
 #include "client/scenes/djsimulator/DJButton.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorPresenter.h"
+#include "client/scenes/djsimulator/DJSimulatorSongWindow.h"
 #include "client/scenes/djsimulator/DJSimulatorSoundManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/core/Scene.h"
@@ -170,6 +171,15 @@ TEST_F(DJSetTest, ASetThatTheServerNoLongerKnowsDoesNotBlockTheNext) {
     EXPECT_EQ(saved.PlayId, 1);
     WaitForSong(First);
     EXPECT_EQ(saved.PlayMusicIds().size(), 1);
+}
+
+TEST_F(DJSetTest, TheBackKeyClosesTheSongListAlsoWhenASearchHasFoundNothing) {
+    DJSimulatorSaveData::Current().PlayId =
+        Run(ApiClient::Create<ILiveService>().StartDJSimulatorAsync(0, 1, 0)).PlayIdx;
+    Open<DJSimulatorPresenter>([](DJSimulatorPresenter& screen) { return screen.InitializeAsync(nullptr); });
+    Do({"tap RandomSelectButton", "tap DecideButton", "tap RightDisc/Button"});
+    Scenes::Find<DJSimulatorSongWindow>()->gameObject().SetActive(false); // as the empty list does
+    Do({"back", "absent CloseDetailButton", "absent \"exit DJTIME\""});
 }
 
 TEST_F(DJSetTest, ASetThatIsLeftBeforeItsFirstSongCostsNothing) {
