@@ -59,10 +59,14 @@ MatchingResponse Match(Player& player, int roomId, int eventId) {
     CheckRoom(player, roomId, eventId);
     auto& rooms = GetRooms(player);
     const RoomUser user = Describe(player);
+    const auto master = MultiRoomMaster::GetByMatchingId(roomId);
+    // An ordinary room that was private has the event of its day, which players who look for one do not name.
+    const bool isOrdinary = master->Type == LiveType::Single && !master->IsRaidRoom;
     Room* found = nullptr;
     for (auto& [id, room] : rooms.byId)
-        if ((!room.IsPrivate() || room.info.IsOpened) && room.info.RoomId == roomId && room.info.EventId == eventId &&
-            room.HasPlace(player.now) && !room.Blocks(user) && (!found || room.number < found->number))
+        if ((!room.IsPrivate() || room.info.IsOpened) && room.info.RoomId == roomId &&
+            (isOrdinary || room.info.EventId == eventId) && room.HasPlace(player.now) && !room.Blocks(user) &&
+            (!found || room.number < found->number))
             found = &room;
     return LetIn(player, found ? *found : rooms.Add({.RoomId = roomId, .EventId = eventId}, player.now));
 }

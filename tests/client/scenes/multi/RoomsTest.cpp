@@ -171,6 +171,18 @@ TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
+TEST_F(RoomsTest, OthersFindAnOpenedRoomAlsoDuringAnEvent) {
+    Open<MultiRoomSelectPresenter>();
+    Do({"tap CreateRoomButton", "tap Popup/\"Create Room\""});
+    WaitFor<PrivateMultiMatchingPresenter>();
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    ASSERT_TRUE(room->EventMaster);
+    Run(room->Client->OpenPrivateRoomToPublicAsync());
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinPublicAsync(room->PrivateRoomInfo->RoomId));
+    RunUntil([&] { return room->GetUser(mate->id) != nullptr; });
+}
+
 TEST_F(RoomsTest, AFriendStaysInTheRoomWhenARoundIsBrokenOff) {
     Open<HomePresenter>();
     const auto invite = [this] { return Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync()); };
