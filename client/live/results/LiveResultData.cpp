@@ -10,6 +10,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
+#include "client/live/results/exp/LiveResultExpModel.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -185,6 +186,10 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
         loop.SetAutoLoopSessionStartStockStocks(data->PrevStocks);
     else
         loop.ClearAutoLoopSessionStartStocks();
+    // A series shows the experience of all its lives at its end. The player may leave before the screen that shows it.
+    const bool isContinued = loop.IsEnabled && !(loop.AutoLoopLiveResult && loop.AutoLoopLiveResult->IsLoopEnd);
+    if (data->LiveResult.ModifiedUserLevel && !isContinued)
+        Scheduler::Call([&] { data->Experience = std::make_shared<LiveResultExpModel>(*data); });
     co_return data;
 }
 

@@ -3,11 +3,14 @@
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/player/Player.h"
+#include "client/live/results/exp/LiveResultExpModel.h"
 #include "client/live/score/LiveModel.h"
 #include "shared/masters/EventRaveMasters.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/QuestMapMaster.h"
+#include "shared/masters/UnitMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/services/IEventService.h"
 #include "shared/services/IGradeService.h"
 #include "shared/services/ILiveService.h"
@@ -95,6 +98,18 @@ TEST_F(LiveResultDataTest, ARefusedRatingDoesNotLoseTheLive) {
                       [](Call&, const LiveFinishRequest&) { return LiveResult{.ClearInfos = {{Chart, Record(200)}}}; });
     EXPECT_EQ(Finish()->PrevTotalRating, 0);
     EXPECT_EQ(BestScore(), 200);
+}
+
+TEST_F(LiveResultDataTest, TheExperienceIsStoredBeforeItIsShown) {
+    Fill<UserExpMaster>(R"([{"Level": 1}, {"Level": 2, "TotalExp": 100}, {"Level": 3, "TotalExp": 300}])");
+    Fill<UnitMaster>("[]");
+    Player::Data()->Profile->Level = {1, 50};
+    server.answers.On(&ILiveService::FinishAsync,
+                      [](Call&, const LiveFinishRequest&) { return LiveResult{.ModifiedUserLevel = Level{2, 150}}; });
+    const auto data = Finish();
+    EXPECT_EQ(Player::Data()->Profile->Level.Exp, 150);
+    ASSERT_TRUE(data->Experience);
+    EXPECT_EQ(data->Experience->UserModel.GetExp(), 100);
 }
 
 TEST_F(LiveResultDataTest, AFailedGradeIsNotReported) {
