@@ -273,7 +273,7 @@ Task<> LiveResultScorePresenter::FinishOpenAsync() {
     if (!isTutorial && isFullCombo)
         co_await TryAsync(ReviewPopup::OpenAsync);
     if (!isTutorial && live->IsSimpleMode && !AssistOption::Current().IsFullAuto)
-        co_await TryAsync(ManualModeRecommendPopup::OpenAsync);
+        co_await TryOnceAsync("manual mode", ManualModeRecommendPopup::OpenAsync);
     co_await TryAsync([this] { return LiveResultPresenterBase::FinishOpenAsync(); });
 
     _skipAnimationButton->gameObject().SetActive(false);

@@ -177,6 +177,17 @@ TEST_F(ResultScreensTest, ManualModeIsSuggestedAfterTheSecondSimpleLiveOnly) {
     EXPECT_TRUE(ManualModeRecommendPopup::OpenAsync().IsDone());
 }
 
+TEST_F(ResultScreensTest, AReturnToTheScoreDoesNotCountASimpleLiveAgain) {
+    data->LiveStartInfo->IsSimpleMode = true;
+    Show<LiveResultScorePresenter>();
+    Do({"wait Buttons/Next"});
+    Open<LiveModeSelectPresenter>();
+    Run(SceneManager::BackAsync());
+    WaitFor<LiveResultScorePresenter>();
+    Do({"wait Buttons/Next"});
+    EXPECT_EQ(ManualModeRecommendSaveData::Load().NormalPlayCount, 1);
+}
+
 TEST_F(ResultScreensTest, UnitsMayHaveGapsInTheirIds) {
     OverrideRows<UnitMaster>(R"({"Id": 9, "CanTraining": true}, {"Id": 10, "CanTraining": false})");
     Player::Data()->UnitLevels[9] = Player::Data()->UnitLevels[10] = {1, 0};
