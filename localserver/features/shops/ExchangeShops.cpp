@@ -134,21 +134,25 @@ Inventory Exchange(Player& player, int offerId, int times) {
     const auto shop = offer->Exchange();
     Require(offer->RewardCategory != RewardCategory::BirthdayFlower); // they come with a comment
     RequireOffer(player, *offer, times);
+    Reward reward{offer->RewardCategory, offer->RewardId, offer->RewardAmount};
+    const int64_t amount = int64_t(std::max(reward.Num, 1)) * times;
+    const auto stock = reward.Category == RewardCategory::Stock ? StockMaster::Get(reward.Id) : StockMaster::Row();
+    const bool isDelivered = shop->DeliveryEffectId > 0, isBox = stock && stock->Category == StockCategory::Random;
+    // What exceeds the limit would be paid for and lost. Who votes wants the vote, not the thanks.
+    if (stock && stock->MaxAmount > 0 && !isDelivered && !isBox && !shop->IsPollingPlace)
+        Require(GetOrDefault(player.data.Stocks(), stock->Id) + amount <= stock->MaxAmount,
+                ApiStatusCode::RewardLimitExceed);
 
     const auto before = player.data.Stocks();
     Pay(player, *offer, times);
     if (shop->IsPollingPlace)
         player.SharedState<Votes>().byOffer[offerId] += times;
 
-    Reward reward{offer->RewardCategory, offer->RewardId, offer->RewardAmount};
-    const int64_t amount = int64_t(std::max(reward.Num, 1)) * times;
     Inventory changes;
-    if (shop->DeliveryEffectId > 0) {
+    if (isDelivered) {
         reward.Num = int(std::min<int64_t>(amount, INT_MAX));
         player.Emit(DeliveryOrdered{{reward}, shop->Name, shop->DeliveryDate});
-    } else if (const auto stock =
-                   reward.Category == RewardCategory::Stock ? StockMaster::Get(reward.Id) : StockMaster::Row();
-               stock && stock->Category == StockCategory::Random) {
+    } else if (isBox) {
         changes = player.Give(OpenBoxes(player, stock->Id, amount));
     } else {
         changes = player.Give({reward}, times);

@@ -64,6 +64,13 @@ TEST_F(ExchangeShopsTest, NothingIsSpentOnWhatIsRefused) {
     EXPECT_EQ(Run(service().ExchangeAsync(Later, 1)).Stocks.at(Drink), 3);
 }
 
+TEST_F(ExchangeShopsTest, WhatThePlayerCannotHoldIsNotSold) {
+    Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}, {"Id": 501}, {"Id": 601, "MaxAmount": 4}])");
+    EXPECT_EQ(RefusalOf(service().ExchangeAsync(Limited, 2)), ApiStatusCode::RewardLimitExceed);
+    EXPECT_EQ(GetUser().Stocks().at(Diamond), 100);
+    EXPECT_EQ(Run(service().ExchangeAsync(Limited, 1)).Stocks.at(Ticket), 3);
+}
+
 TEST_F(ExchangeShopsTest, BoxesAreOpenedAtOnce) {
     Fill<RandomStockMaster>(
         R"([{"Id": 1, "OriginalStockId": 9801, "StockId": 501, "Amount": 3, "Rate": 1, "RewardCategory": "Stock"},
