@@ -5,6 +5,7 @@
 #include "client/data/live/LiveStartTowerInfo.h"
 #include "client/data/player/Player.h"
 #include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/prelive/PreLiveModule.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/scenes/challenges/tower/TowerDeckCardSelectPresenter.h"
@@ -115,7 +116,9 @@ TEST_F(AllStarTest, AFloorIsPlayedAndPaysOnce) {
     EXPECT_EQ(Run(ApiClient::Create<ITowerService>().GetStatusAsync()).at(1), 1);
     Do({"tap Next", "wait LiveResultScore"});
     Answer("Door Clear Reward", "Close");
-    Do({"tap Next"});
+    Open<LiveModeSelectPresenter>();
+    Run(SceneManager::BackAsync());
+    Do({"wait LiveResultScore", "wait Next", "pause 1", "tap Next"}); // the reward is not shown again
     WaitFor<HomePresenter>();
 }
 
