@@ -28,7 +28,8 @@ class TowerFlowTest : public LiveFixture {
         EditPlayer([](LocalServer::Player& player) { player.data.Musics().insert(Song); });
     }
     void ChooseFloor(const std::string& name) {
-        Do({"tap \"" + name + "\"", "tap DetailWindow/DecideButton", "wait TowerDeckSelect"});
+        Do({"tap \"" + name + "\"", "wait TowerMusicSelect", "absent DifficultySelector/Vantic",
+            "tap DetailWindow/DecideButton", "wait TowerDeckSelect"});
     }
     void Play(bool isPlayed) {
         AssistOption::Current().IsFullAuto = isPlayed;

@@ -11,6 +11,7 @@ tap MusicSelectButton
 look price
 tap "Restore"
 wait QuestMusicSelect
+absent DifficultySelector/Vantic
 look difficulty
 tap DetailWindow/DecideButton
 wait LiveDeckSelect

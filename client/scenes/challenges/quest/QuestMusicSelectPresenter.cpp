@@ -29,6 +29,7 @@ std::vector<int> FindMusics(const QuestMapMaster& map) {
 Task<> QuestMusicSelectPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model, bool afterRecovery) {
     _block = model->CurrentBlock().Master;
     _detailWindow->SetMovieModeButtonActive(false);
+    _detailWindow->HideVantic();
     _detailWindow->IsForceTemporarilyOwn = !model->CurrentMap->EnableMusicSelect;
     _detailWindow->OnDecide().Subscribe(
         [this, afterRecovery](const std::shared_ptr<ChartModel>& chart) { Decide(chart, afterRecovery); });

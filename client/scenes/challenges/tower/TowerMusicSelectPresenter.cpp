@@ -27,6 +27,7 @@ void ChooseDeck(const TowerStageListData& floor, const std::shared_ptr<ChartMode
 } // namespace
 
 Task<> TowerMusicSelectPresenter::InitializeAsync(TowerStageListData data) {
+    _detailWindow->HideVantic();
     _detailWindow->OnDecide().Subscribe([this, data](const std::shared_ptr<ChartModel>& chart) {
         _musicSelectModule->StopScroll();
         ChooseDeck(data, chart);

@@ -29,6 +29,7 @@ void ChooseDeck(const RaidBossMaster::Row& boss, const std::shared_ptr<ChartMode
 } // namespace
 
 Task<> RaidAllStarMusicSelectPresenter::InitializeAsync(RaidBossMaster::Row raidBossMaster) {
+    _detailWindow->HideVantic();
     _detailWindow->OnDecide().Subscribe([this, boss = raidBossMaster](const std::shared_ptr<ChartModel>& chart) {
         _musicSelectModule->StopScroll();
         ChooseDeck(boss, chart);

@@ -34,6 +34,7 @@ Task<> EventGrowthMusicSelectPresenter::InitializeAsync(EventMaster::Row eventMa
                                                         Members members) {
     const auto enemy = GrowthBattleEnemyMaster::Get(battleEnemyId);
     _titleHeaderModule->UpdateData(enemy->GetBattleName(), DefinedGameTextType::MusicSelect);
+    _detailWindow->HideVantic();
     _detailWindow->OnDecide().Subscribe([=, this](const std::shared_ptr<ChartModel>& chart) {
         _musicSelectModule->StopScroll();
         LoadDeckSelectAsync(chart, eventMaster, std::make_shared<LiveStartGrowthInfo>(battleEnemyId, members)).Forget();

@@ -95,6 +95,7 @@ TEST_F(GrowthMapTest, ARunGoesOnWhereverTheMapIsOpenedAgain) {
     OpenMap();
     Do({"expect Score to beat", "tap Popup/\"Song Selection\""});
     WaitFor<EventGrowthMusicSelectPresenter>();
+    Do({"absent DifficultySelector/Vantic"});
 }
 
 TEST_F(GrowthMapTest, ASecondTapPlaysACard) {

@@ -145,7 +145,8 @@ TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
     SetStock(4101, 60);
     Open<RaidSpecialBossSelectPresenter>(
         [](RaidSpecialBossSelectPresenter& screen) { return screen.InitializeAsync(EventMaster::Get(4)); });
-    Do({"tap ChallengeButton", "wait RaidAllStarMusicSelect", "tap DecideButton", "wait RaidAllStarUnitDeckSelect"});
+    Do({"tap ChallengeButton", "wait RaidAllStarMusicSelect", "absent DifficultySelector/Vantic", "tap DecideButton",
+        "wait RaidAllStarUnitDeckSelect"});
     Do({"tap Slots/A/Icon", "wait RaidAllStarDeckCardSelect", "tap DecideButton"}); // no choice empties the slot
     WaitFor<RaidAllStarUnitDeckSelectPresenter>();
 
