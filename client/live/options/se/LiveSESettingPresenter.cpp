@@ -162,6 +162,11 @@ Task<> LiveSESettingPresenter::ShowSortFilterAsync() {
 }
 
 Task<bool> LiveSESettingPresenter::ConfirmPurchaseAsync(Pack pack) {
+    if (!pack->CanPurchase(false)) { // its sale has ended since the screen was opened
+        co_await Popup().ShowApiErrorPopupAsync(int(ApiStatusCode::TermsNotValid));
+        UpdateSettingViews(pack);
+        co_return false;
+    }
     const auto purchase = pack->Master->PurchaseMaster();
     const auto stock = StockMaster::Get(purchase->RequiredStockId);
     const int amount = purchase->RequiredAmount;

@@ -202,6 +202,18 @@ TEST_F(OptionPopupsTest, ASoundThatLeftTheTableBecomesTheSlotsDefault) {
     EXPECT_TRUE(model.HasChangeFavoriteSE());
 }
 
+TEST_F(OptionPopupsTest, ThePlayerReadsThatTheSaleOfAPackHasEnded) {
+    constexpr int Pack = 4;
+    const auto saved = LiveSEPackSaveData::LoadShared();
+    saved->SelectedPackId = Pack;
+    saved->Save();
+    Run(Zarodor::Scene::SceneManager::StartDirectlyAsync("LiveSESetting"));
+    OverrideRows<LiveSEPackPurchaseMaster>(Format(R"({{"Id": {0}, "EndDate": 1}})", Pack));
+    Do({"tap PurchaseButton"});
+    Answer("The period may have ended", "OK");
+    Do({"absent PurchaseButton"});
+}
+
 TEST_F(OptionPopupsTest, ARefusedPresetNameIsRestored) {
     Show<LiveSEPresetListPopup>();
     Do({"tap PresetName", "key SelectAll", "key Backspace", "key Enter"});
