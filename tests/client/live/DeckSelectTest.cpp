@@ -220,6 +220,8 @@ TEST_F(DeckSelectTest, ALessonIsFreeAndPlayedByHand) {
     EXPECT_TRUE(AssistOption::Current().IsFullAuto) << "only switched off for the live";
     TapStart();
     Answer("You can play Lessons", "Live Start");
+    RunUntil(IsShown<LiveStartCutinModule>);
+    EXPECT_TRUE(AssistOption::Current().IsFullAuto) << "a download may still fail";
     WaitFor<SingleLivePresenter>();
     EXPECT_TRUE(startInfo->IsRehearsal);
     EXPECT_EQ(GetServerVoltage(), 10);

@@ -171,10 +171,13 @@ Task<> LiveDeckSelectPresenter::StartAsync() {
         co_return;
     if (!co_await CheckVoltageAsync())
         co_return;
-    if (IsAssistForcedOff())
-        AssistOption::Current().SetOffAll(); // the live discards the change at its end
     UseDeck();
-    co_await OpenLiveAsync([live = _startInfo] {
+    co_await OpenLiveAsync([live = _startInfo, isAssistOff = IsAssistForcedOff()] {
+        if (isAssistOff) { // not earlier, because only the live discards the change, at its end
+            AssistOption::Current().SetOffAll();
+            live->AssistStatus = 0;
+            live->IsSimpleMode = false;
+        }
         if (auto own = live->Mode().LoadScreenAsync(live))
             return std::move(*own);
         EventTracker::SendStartLiveEvent(*live);
