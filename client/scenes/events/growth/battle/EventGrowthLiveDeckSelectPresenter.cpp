@@ -16,6 +16,7 @@
 #include "client/ui/lists/Swapper.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IEventGrowthService.h"
+#include "shared/services/IUserService.h"
 
 #include <numeric>
 
@@ -110,6 +111,8 @@ bool EventGrowthLiveDeckSelectPresenter::CanStart() const { return _preLiveModul
 Task<> EventGrowthLiveDeckSelectPresenter::StartAsync() {
     if (!co_await _preLiveModule->ConfirmStartAsync())
         co_return;
+    co_await ApiClient::Create<IUserService>().ProcessAutoStaminaRecoverySettingsAsync(
+        _preLiveModule->IsAutoRecoveryEnabled()); // the voltage to spend may include that of recovery items
     _startInfo->VoltageUseCount = _preLiveModule->VoltageUseCount();
     co_await OpenLiveAsync<GrowthLivePresenter>();
 }

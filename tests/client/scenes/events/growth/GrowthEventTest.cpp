@@ -16,6 +16,7 @@
 #include "localserver/features/growth/GrowthRun.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/services/IEventGrowthService.h"
+#include "shared/services/IUserService.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -182,6 +183,13 @@ TEST_F(GrowthEventTest, TheOrderForABattleIsKeptAndNoSeriesIsOffered) {
     std::swap(swapped.front(), swapped.back());
     EXPECT_EQ(State().memberIds, swapped);
     EXPECT_EQ(Status().Members.front().CardId, swapped.front());
+}
+
+TEST_F(GrowthEventTest, ABattleMayUseUpRecoveryItems) {
+    OpenBattle();
+    Do({"tap VoltageButton", "tap VoltageWindow/AutoRecoveryToggle", "tap PreLive/Start"});
+    RunUntil([this] { return CountCalls("ProcessAutoStaminaRecoverySettingsAsync") > 0; });
+    EXPECT_TRUE(Run(ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync()));
 }
 
 TEST_F(GrowthEventTest, AResultAfterTheEventsEndStillHasExits) {
