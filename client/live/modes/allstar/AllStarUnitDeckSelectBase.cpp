@@ -82,8 +82,10 @@ Task<> AllStarUnitDeckSelectBase::RecommendAsync() {
 bool AllStarUnitDeckSelectBase::CanStart() const { return _allStarDeckInfo->HasCards(); }
 
 Task<> AllStarUnitDeckSelectBase::StartAsync() {
-    if (co_await CheckTermAsync() && co_await _preLiveModule->ShowPreLiveOptionAsync())
-        co_await OpenLiveAsync<AllStarLivePresenter>();
+    if (!co_await CheckTermAsync() || !co_await _preLiveModule->ShowPreLiveOptionAsync())
+        co_return;
+    _startInfo->SoundOutputDeviceType = _preLiveModule->SelectedSoundOutputDevice();
+    co_await OpenLiveAsync<AllStarLivePresenter>();
 }
 
 } // namespace Zav

@@ -97,8 +97,10 @@ void SugorokuDeckSelectPresenter::UpdateButtons() {
 }
 
 Task<> SugorokuDeckSelectPresenter::StartAsync() {
-    if (co_await CheckTermAsync() && co_await _preLiveModule->ShowPreLiveOptionAsync())
-        co_await OpenLiveAsync<SugorokuLivePresenter>();
+    if (!co_await CheckTermAsync() || !co_await _preLiveModule->ShowPreLiveOptionAsync())
+        co_return;
+    _startInfo->SoundOutputDeviceType = _preLiveModule->SelectedSoundOutputDevice();
+    co_await OpenLiveAsync<SugorokuLivePresenter>();
 }
 
 } // namespace Zav

@@ -154,8 +154,9 @@ TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
     RunUntil([this] { return startInfo->RaidAllStarInfo->HasCards(); });
     WaitFor<RaidAllStarUnitDeckSelectPresenter>();
     EXPECT_EQ(startInfo->RaidAllStarInfo->GetCardIds().front(), 0) << "the deck was stored";
-    Do({"tap Start", "tap PreLiveOptionView/OkButton"});
+    Do({"tap Start", "tap BluetoothToggle", "tap PreLiveOptionView/OkButton"});
     WaitFor<LiveResultScoreGaugePresenter>();
+    EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::BluetoothDevice);
     EXPECT_EQ(Player::GetStockNum(4101), 30);
     Do({"tap Next", "dismiss Popup/\"Close\" or Popup/\"OK\" or \"Next\" until \"Try again\"", "tap \"Try again\"",
         "wait RaidSpecialBossSelect"});
