@@ -111,12 +111,20 @@ Task<> PlayNotesAsync(Walkthrough::Step step) {
     const bool isBad = step.argument == "notes badly";
     if (step.argument != "notes" && !isBad)
         throw Error("say: play notes [badly]");
+    const auto hasNotes = [] {
+        const auto notes = Scenes::Find<NoteManager>();
+        return notes && !notes->ChartDataList().empty();
+    };
+    // In a window the live appears before its notes.
+    for (const double end = Time::RealNow() + Patience; !hasNotes(); co_await NextFrame())
+        if (Time::RealNow() >= end)
+            throw Error("no song is playing");
+
     const FrameCost::Aside aside;
     const auto file = Folders::TemporaryCache() / "touches.txt";
     RobotPlayer(*Scenes::Find<NoteManager>()->ChartDataList().front(), RobotPlayer::With::Fingers, isBad ? 0.125f : 0)
         .Write(file);
     TouchScript::Start(file);
-    return Done();
 }
 
 /// Only a new account is asked.
