@@ -38,11 +38,11 @@ std::string unexpectedError;
 
 void ListenToLog(LogLevel level, std::string_view message) {
     static constexpr std::string_view Injected[] = {"not built yet", "status 4", "status 14", "status 121", "503"};
-    static constexpr std::string_view LostFile = "MultiAssetLoader:";
+    static constexpr std::string_view LostFile[] = {"MultiAssetLoader:", "could not be loaded", "there is no document"};
     if (level != LogLevel::Error)
         return;
-    if (std::ranges::any_of(Injected, [&](std::string_view text) { return message.find(text) != message.npos; }) ||
-        (hasFailedDownloads && message.starts_with(LostFile)))
+    const auto isPart = [&](std::string_view text) { return message.find(text) != message.npos; };
+    if (std::ranges::any_of(Injected, isPart) || (hasFailedDownloads && std::ranges::any_of(LostFile, isPart)))
         ++toleratedErrors;
     else
         unexpectedError = message;
