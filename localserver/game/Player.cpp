@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
 #include "shared/GameDay.h"
 #include "shared/masters/NextConsumeStockMaster.h"
@@ -46,6 +47,18 @@ template <class Map> auto& Find(const Map& map, int id) {
 }
 
 } // namespace
+
+std::vector<Reward> ToRewards(const std::vector<int>& rewardIds) {
+    std::vector<Reward> rewards;
+    for (int id : rewardIds)
+        rewards.push_back(ToReward(*RewardMaster::Get(id)));
+    return rewards;
+}
+
+void AddChanges(Inventory& changes, const Inventory& further) {
+    changes.Merge(further);
+    std::ranges::copy(further.ConvertedRewards, std::back_inserter(changes.ConvertedRewards));
+}
 
 Player::Player(int64_t id, PlayerRecord record, World& world)
     : PlayerRecord(std::move(record)), id(id), world(world), now(world.clock.Now()), _states(world.players, id),
@@ -141,11 +154,28 @@ Inventory Player::Give(const std::vector<Reward>& rewards, int times) {
     return changes;
 }
 
-Inventory Player::GiveRewardRows(const std::vector<int>& rewardIds) {
-    std::vector<Reward> rewards;
-    for (int rewardId : rewardIds)
-        rewards.push_back(ToReward(*RewardMaster::Get(rewardId)));
-    return Give(rewards);
+Inventory Player::GiveRewardRows(const std::vector<int>& rewardIds) { return Give(ToRewards(rewardIds)); }
+
+bool Player::CanHold(const std::vector<Reward>& rewards) const {
+    std::map<int, int64_t> sums;
+    for (const Reward& reward : rewards)
+        if (reward.Category == RewardCategory::Stock)
+            sums[reward.Id] += std::max(reward.Num, 1);
+    return std::ranges::all_of(sums, [&](const auto& sum) {
+        const auto stock = StockMaster::GetOrDefault(sum.first);
+        return !stock || stock->MaxAmount <= 0 ||
+               GetOrDefault(data.Inventory.Stocks, sum.first) + sum.second <= stock->MaxAmount;
+    });
+}
+
+Inventory Player::GiveOrSend(const std::vector<Reward>& rewards, const std::string& message) {
+    Inventory changes;
+    for (const Reward& reward : rewards)
+        if (CanHold({reward}))
+            AddChanges(changes, Give({reward}));
+        else
+            Emit(PresentSent{{reward}, message});
+    return changes;
 }
 
 void Player::GiveOne(const Reward& reward, Inventory& changes) {

@@ -46,6 +46,10 @@ class Player : public PlayerRecord {
     Inventory Give(const std::vector<Reward>& rewards, int times = 1);
     /// Grants rows of `RewardMaster`.
     Inventory GiveRewardRows(const std::vector<int>& rewardIds);
+    /// Whether the player can hold all of the rewards. `Give` drops what exceeds the limit of a stock.
+    bool CanHold(const std::vector<Reward>& rewards) const;
+    /// Grants each reward, or sends it to the present box if the player cannot hold it.
+    Inventory GiveOrSend(const std::vector<Reward>& rewards, const std::string& message);
 
     int GetStamina(StaminaCategory category) const { return StaminaManager(data, now).GetCurrentValue(category); }
     /// Keeps the progress towards the next point.
@@ -70,6 +74,12 @@ class Player : public PlayerRecord {
 
     States _states, _sharedStates;
 };
+
+/// The rewards of these rows of `RewardMaster`.
+std::vector<Reward> ToRewards(const std::vector<int>& rewardIds);
+
+/// Adds what a further grant has changed, with the replacements that `Inventory::Merge` leaves out.
+void AddChanges(Inventory& changes, const Inventory& further);
 
 /// Adds experience and increases the level accordingly. `levelToExp(level)` returns the experience at which a level
 /// begins, or nothing beyond the highest.

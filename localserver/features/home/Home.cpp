@@ -54,9 +54,7 @@ int GiveNextDay(Player& player, const LoginBonusMaster& bonus, Inventory& change
         next = days.begin();
     if (next == days.end())
         return 0;
-    const Inventory given = player.GiveRewardRows((*next)->RewardIds);
-    changes.Merge(given);
-    std::ranges::copy(given.ConvertedRewards, std::back_inserter(changes.ConvertedRewards));
+    AddChanges(changes, player.GiveOrSend(ToRewards((*next)->RewardIds), "Login bonus"));
     return player.State<LoginBonuses>().sequence[bonus.Id] = (*next)->Sequence;
 }
 

@@ -65,7 +65,7 @@ void Receive(Player& player, const AchievementMaster& achievement, Inventory& ch
     auto& entry = player.State<AchievementLog>().achievements[achievement.Id];
     Require(entry.state == AchieveState::JustComplete);
     entry.state = AchieveState::Completed;
-    GiveMissionRewards(player, achievement.RewardIds, changes);
+    AddChanges(changes, player.GiveOrSend(ToRewards(achievement.RewardIds), achievement.Title));
 }
 
 AchievementRewardResponse ReceiveAll(Player& player) {

@@ -56,13 +56,12 @@ void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMis
     response.CurrentValues[mission.Id] = entry.value; // now, because a card among the rewards adds other entries
 
     const int before = player.data.GetCharacterRank(mission.CharacterId);
-    const auto give = [&](const Inventory& given) {
-        response.Inventory.Merge(given);
-        std::ranges::copy(given.ConvertedRewards, std::back_inserter(response.Inventory.ConvertedRewards));
+    const auto give = [&](const std::vector<Reward>& rewards) {
+        AddChanges(response.Inventory, player.GiveOrSend(rewards, mission.Title));
     };
-    give(player.Give({{RewardCategory::DigRankLevel, mission.CharacterId, mission.RewardPoint}}));
-    GiveMissionRewards(player, mission.RewardIds, response.Inventory);
-    give(player.Give(GetRankRewards(player, *CharacterMaster::Get(mission.CharacterId), before)));
+    give({{RewardCategory::DigRankLevel, mission.CharacterId, mission.RewardPoint}});
+    give(ToRewards(mission.RewardIds));
+    give(GetRankRewards(player, *CharacterMaster::Get(mission.CharacterId), before));
 
     response.ReceivedIds.push_back(mission.Id);
     if (!response.BeforeDigRanks.contains(mission.CharacterId))

@@ -226,28 +226,34 @@ Inventory ReceiveMission(Player& player, int missionId) {
     Require(mission->Panel()->Step <= GetStep(player, FindGroupOf(player, *mission->Panel())));
     auto& entry = player.State<MissionLog>().missions[missionId];
     Require(entry.state == AchieveState::JustComplete);
+    Require(player.CanHold(ToRewards(mission->RewardIds)), ApiStatusCode::RewardLimitExceed);
     entry.state = AchieveState::Completed;
-    Inventory changes;
-    GiveMissionRewards(player, mission->RewardIds, changes);
-    return changes;
+    return player.GiveRewardRows(mission->RewardIds);
 }
 
 Inventory ReceivePanel(Player& player, int panelId) {
     const auto panel = MissionPanelMaster::Get(panelId);
     Require(GetPanelState(player, FindGroupOf(player, *panel), panelId) == AchieveState::JustComplete);
+    Require(player.CanHold(ToRewards(panel->AllCompleteRewardIds)), ApiStatusCode::RewardLimitExceed);
     player.State<MissionLog>().receivedPanelIds.insert(panelId);
-    Inventory changes;
-    GiveMissionRewards(player, panel->AllCompleteRewardIds, changes);
-    return changes;
+    return player.GiveRewardRows(panel->AllCompleteRewardIds);
 }
 
-/// First the missions, then the panels that they complete.
+/// First the missions, then the panels that they complete. Those whose rewards the player cannot hold go on waiting.
 MissionCategoryReceiveResponse ReceiveCategory(Player& player, MissionCategory category) {
-    std::vector<int> rewardIds;
-    const auto add = [&](const std::vector<int>& ids) { rewardIds.insert(rewardIds.end(), ids.begin(), ids.end()); };
+    std::vector<Reward> rewards;
+    bool isAnyReceived = false, isAnyLeft = false;
+    const auto take = [&](const std::vector<int>& ids) {
+        std::vector<Reward> all = rewards;
+        std::ranges::copy(ToRewards(ids), std::back_inserter(all));
+        const bool fits = player.CanHold(all);
+        if (fits)
+            rewards = std::move(all);
+        (fits ? isAnyReceived : isAnyLeft) = true;
+        return fits;
+    };
     auto& log = player.State<MissionLog>();
     const auto groups = FindGroups(player, category);
-    bool isAnyReceived = false;
     for (const Group& group : groups) {
         const int step = GetStep(player, group);
         for (const auto& panel : group.panels) {
@@ -255,21 +261,16 @@ MissionCategoryReceiveResponse ReceiveCategory(Player& player, MissionCategory c
                 break;
             if (const auto missions = group.missions.find(panel->Id); missions != group.missions.end())
                 for (const auto& mission : missions->second)
-                    if (GetEntry(player, mission->Id).state == AchieveState::JustComplete) {
+                    if (GetEntry(player, mission->Id).state == AchieveState::JustComplete && take(mission->RewardIds))
                         log.missions[mission->Id].state = AchieveState::Completed;
-                        add(mission->RewardIds);
-                        isAnyReceived = true;
-                    }
-            if (GetPanelState(player, group, panel->Id) == AchieveState::JustComplete) {
+            if (GetPanelState(player, group, panel->Id) == AchieveState::JustComplete &&
+                take(panel->AllCompleteRewardIds))
                 log.receivedPanelIds.insert(panel->Id);
-                add(panel->AllCompleteRewardIds);
-                isAnyReceived = true;
-            }
         }
     }
-    Require(isAnyReceived); // perhaps the day has changed since the player saw them
-    MissionCategoryReceiveResponse response;
-    GiveMissionRewards(player, rewardIds, response.Inventory);
+    // Without any, the day may have changed since the player saw them.
+    Require(isAnyReceived, isAnyLeft ? ApiStatusCode::RewardLimitExceed : ApiStatusCode::ConditionNotSatisfied);
+    MissionCategoryReceiveResponse response{.Inventory = player.Give(rewards)};
     for (const Group& group : groups)
         response.Groups.push_back(Describe(player, group));
     return response;
@@ -373,12 +374,6 @@ void CompleteMission(Player& player, int missionId) {
     const int goal = MissionDetailMaster::Get(missionId)->ConditionValue();
     player.State<MissionLog>().missions[missionId] = {
         .value = goal, .state = AchieveState::Completed, .isAnnounced = true};
-}
-
-void GiveMissionRewards(Player& player, const std::vector<int>& rewardIds, Inventory& changes) {
-    const Inventory given = player.GiveRewardRows(rewardIds);
-    changes.Merge(given);
-    std::ranges::copy(given.ConvertedRewards, std::back_inserter(changes.ConvertedRewards));
 }
 
 FEATURE(Missions) {

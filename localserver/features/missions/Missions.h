@@ -62,7 +62,4 @@ inline bool Matches(const IMissionDetail& mission, const PlayerAction& action) {
            (mission.ConditionValues.size() < 2 || mission.ConditionValues[1] == action.subject);
 }
 
-/// Grants rewards, and adds them to `changes` with the replacements of those that the player already owned.
-void GiveMissionRewards(Player& player, const std::vector<int>& rewardIds, Inventory& changes);
-
 } // namespace LocalServer

@@ -1,7 +1,6 @@
 #include "localserver/features/home/Home.h"
 #include "localserver/features/presents/Deliveries.h"
 #include "localserver/game/Feature.h"
-#include "shared/masters/StockMaster.h"
 #include "shared/services/IPresentService.h"
 
 namespace LocalServer {
@@ -51,20 +50,6 @@ void Send(Player& player, const PresentSettings::Gift& gift) {
         player.now.AddDays(gift.DeliveredInDays));
 }
 
-bool Fits(Player& player, const Reward& reward) {
-    const auto stock = reward.Category == RewardCategory::Stock ? StockMaster::GetOrDefault(reward.Id) : nullptr;
-    if (!stock || stock->MaxAmount <= 0)
-        return true;
-    const auto& held = player.data.Inventory.Stocks;
-    return int64_t(held.contains(reward.Id) ? held.at(reward.Id) : 0) + reward.Num <= stock->MaxAmount;
-}
-
-void Receive(Player& player, const Reward& reward, Inventory& changes) {
-    const Inventory given = player.Give({reward});
-    changes.Merge(given);
-    std::ranges::copy(given.ConvertedRewards, std::back_inserter(changes.ConvertedRewards));
-}
-
 PresentResponse GetAll(Player& player) {
     auto& box = player.State<PresentBox>();
     std::erase_if(box.presents, [&](const Present& present) {
@@ -87,14 +72,14 @@ PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
     for (int64_t id : ids) {
         const auto found = std::ranges::find(box.presents, id, &Present::Id);
         Require(found != box.presents.end() && !found->ReceivedAt);
-        if (!IsWaiting(*found, player.now) || !Fits(player, found->Reward)) {
+        if (!IsWaiting(*found, player.now) || !player.CanHold({found->Reward})) {
             response.UnobtainablePresents.push_back(id);
             continue;
         }
         found->ReceivedAt = player.now;
         const Present present = *found; // giving may send further presents
         response.Presents[id] = present;
-        Receive(player, present.Reward, response.Inventory);
+        AddChanges(response.Inventory, player.Give({present.Reward}));
     }
     return response;
 }
@@ -108,9 +93,9 @@ void Deliver(Player& player, const HomeVisited& visit) {
             box.deliveries.push_back(present);
             continue;
         }
-        if (Fits(player, present.Reward)) {
+        if (player.CanHold({present.Reward})) {
             present.ReceivedAt = player.now;
-            Receive(player, present.Reward, visit.response.Inventory);
+            AddChanges(visit.response.Inventory, player.Give({present.Reward}));
             if (delivered.empty() || std::get<std::string>(delivered.back()) != present.Message)
                 delivered.emplace_back(present.Message, 1, std::vector<Reward>());
             std::get<std::vector<Reward>>(delivered.back()).push_back(present.Reward);

@@ -2,6 +2,7 @@
 
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IMissionService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -43,6 +44,9 @@ class MissionsTest : public ServerTest {
         return Run(service().GetMissionDetailsAsync(category)).Groups.at(id);
     }
     int Diamonds() { return GetUser().Stocks()[Diamond]; }
+    void LimitDiamonds(int most) {
+        Fill<StockMaster>(Format(R"([{{"Id": 1, "Category": "Diamond", "MaxAmount": {0}}}])", most));
+    }
     std::vector<int> WaitingAchievements() {
         std::vector<int> ids;
         for (const auto& [chain, status] : Run(service().GetAchievementStatusAsync())) {
@@ -81,6 +85,35 @@ TEST_F(MissionsTest, TheNextStepOpensWhenAllMissionsAreReached) {
     EXPECT_EQ(Diamonds(), before + 3 * 10 + 100 + 1000) << "the missions, and the panels that they complete";
     EXPECT_EQ(RefusalOf(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily)),
               ApiStatusCode::ConditionNotSatisfied);
+}
+
+TEST_F(MissionsTest, AMissionWaitsWhileThePlayerCannotHoldItsReward) {
+    const int before = Diamonds();
+    Do({MissionCondition::PlaySongs, 2});
+    Do({.condition = MissionCondition::ReachCombo, .amount = 50, .isRecord = true});
+    LimitDiamonds(before + 15);
+    Run(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily));
+    EXPECT_EQ(Diamonds(), before + 10) << "one of two";
+    EXPECT_EQ(Run(service().GetMissionNotRewardBadgesAsync())[MissionCategory::Daily], 1);
+    EXPECT_EQ(RefusalOf(service().ReceiveCategoryAllRewardsAsync(MissionCategory::Daily)),
+              ApiStatusCode::RewardLimitExceed);
+    EXPECT_EQ(RefusalOf(service().ReceiveDetailRewardAsync(102)), ApiStatusCode::RewardLimitExceed);
+
+    LimitDiamonds(before + 20);
+    Run(service().ReceiveDetailRewardAsync(102));
+    EXPECT_EQ(RefusalOf(service().ReceivePanelRewardAsync(11)), ApiStatusCode::RewardLimitExceed);
+    EXPECT_EQ(Diamonds(), before + 20);
+}
+
+TEST_F(MissionsTest, AnAchievementSendsWhatThePlayerCannotHoldToThePresentBox) {
+    const int before = Diamonds();
+    Do({MissionCondition::PlaySongs, 3});
+    LimitDiamonds(before + 10);
+    EXPECT_EQ(Run(service().ReceiveAllAchievementReward2Async()).ReceivedIds, std::vector({1, 2}));
+    EXPECT_EQ(Diamonds(), before + 10);
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    ASSERT_EQ(presents.size(), 1u);
+    EXPECT_EQ(presents.begin()->second.Reward.Num, 10);
 }
 
 TEST_F(MissionsTest, DailyMissionsResetWithTheGameDay) {
