@@ -21,9 +21,10 @@ struct Economy {
     int CardAffection = 1;
     std::vector<Reward> Companion;              ///< the same for each other player, in a room
     std::vector<Reward> RepeatedWithoutVoltage; ///< for a live of a series that costs no voltage
+    int ShellsForOwned = 0; ///< how much Radovirire comes in place of a song, a title or the like that the player owns
 
     FIELDS(NewPlayer, CardsWithoutTutorial, FirstCardLevel, FirstCardLimitBreaks, Live, UserExp, UnitExp, CardExp,
-           CardAffection, Companion, RepeatedWithoutVoltage)
+           CardAffection, Companion, RepeatedWithoutVoltage, ShellsForOwned)
 };
 
 } // namespace LocalServer

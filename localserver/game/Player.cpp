@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/game/Economy.h"
 #include "localserver/game/Events.h"
 #include "localserver/game/Feature.h"
 #include "shared/GameDay.h"
@@ -202,9 +203,10 @@ void Player::GiveOne(const Reward& reward, Inventory& changes) {
         return Emit(CardGained{reward.Id, isNew});
     }
     case RewardCategory::ClubItem:
-        if (!held.ClubItems.contains(reward.Id))
-            changes.ClubItems[reward.Id] = held.ClubItems[reward.Id] =
-                std::make_shared<ClubItem>(ClubItem{.Id = reward.Id, .Level = 1});
+        if (held.ClubItems.contains(reward.Id))
+            return Convert(reward, changes);
+        changes.ClubItems[reward.Id] = held.ClubItems[reward.Id] =
+            std::make_shared<ClubItem>(ClubItem{.Id = reward.Id, .Level = 1});
         return;
     case RewardCategory::DigRankLevel:
         return add(&Inventory::BonusDigRankLevel, reward.Num);
@@ -214,9 +216,18 @@ void Player::GiveOne(const Reward& reward, Inventory& changes) {
         return; // not part of the inventory: their features listen to RewardGained
     default:
         const auto possessions = FindPossessions(reward.Category);
-        (held.*possessions).insert(reward.Id);
         (changes.*possessions).insert(reward.Id);
+        if (!(held.*possessions).insert(reward.Id).second)
+            Convert(reward, changes);
     }
+}
+
+void Player::Convert(const Reward& owned, Inventory& changes) {
+    const Reward shells{RewardCategory::Stock, StockMaster::SoundShellId, world.Settings<Economy>().ShellsForOwned};
+    if (shells.Num <= 0)
+        return;
+    AddChanges(changes, Give({shells}));
+    changes.ConvertedRewards.push_back({owned, {shells}});
 }
 
 } // namespace LocalServer

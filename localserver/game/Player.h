@@ -71,6 +71,8 @@ class Player : public PlayerRecord {
   private:
     void Emit(std::type_index type, const void* event);
     void GiveOne(const Reward& reward, Inventory& changes);
+    /// Gives something else for a reward that the player already owns.
+    void Convert(const Reward& owned, Inventory& changes);
 
     States _states, _sharedStates;
 };

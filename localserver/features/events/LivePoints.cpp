@@ -93,7 +93,7 @@ void CountLive(Player& player, const LiveFinished& live) {
     player.Emit(EventLiveCounted{*event, live, response, points});
     response.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
     if (!live.isContinued)
-        live.result.Inventory->Merge(player.Give(TakePointRewards(player, *event)));
+        AddChanges(*live.result.Inventory, player.Give(TakePointRewards(player, *event)));
     AddEventRanks(player, *event, response.EventData);
     live.result.EventData.push_back(std::move(response));
 }

@@ -56,7 +56,7 @@ void CountExtraBonuses(Player& player, const GachaMaster& gacha, int cards, Gach
         for (const auto& detail : GachaExtraBonusDetailMaster::GetList())
             if (detail->GroupId == group->Id && before < detail->NeededCount && detail->NeededCount <= count) {
                 response.ReceivedExtraBonusDetailIds.push_back(detail->Id);
-                response.Inventory.Merge(player.GiveRewardRows(detail->RewardIds));
+                AddChanges(response.Inventory, player.GiveRewardRows(detail->RewardIds));
             }
     }
 }

@@ -39,7 +39,7 @@ void AnswerMembers(Player& player, const LiveMembersAsked& asked) {
 }
 
 void Give(Player& player, LiveResult& result, const std::vector<Reward>& rewards) {
-    result.Inventory->Merge(player.Give(rewards));
+    AddChanges(*result.Inventory, player.Give(rewards));
 }
 
 /// The ranking counts the best run, while its points are not settled.

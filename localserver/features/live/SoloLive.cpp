@@ -137,7 +137,7 @@ void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int tim
         won.Num = std::max(reward.Num, 1) * times;
         won.RewardPlayType = playType;
     }
-    result.Inventory->Merge(player.Give(rewards, times));
+    AddChanges(*result.Inventory, player.Give(rewards, times));
 }
 
 std::vector<std::shared_ptr<Card>> GetMembers(Player& player, int deckId) {
@@ -166,7 +166,7 @@ void GiveGains(Player& player, int voltage, LiveResult& result) {
     for (auto& card : result.Cards) {
         if (!player.data.Cards().contains(card->Id))
             continue;
-        result.Inventory->Merge(GrowCard(player, *card, [&](Card& growing) {
+        AddChanges(*result.Inventory, GrowCard(player, *card, [&](Card& growing) {
             AddCardExperience(growing, economy.CardExp * voltage);
             growing.Affection += result.CardAffectionExp;
         }));

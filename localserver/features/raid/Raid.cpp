@@ -168,7 +168,7 @@ void GiveListed(Player& player, const EventLiveCounted& counted, const std::vect
         reward.Num = std::max(reward.Num, 1) * times;
         counted.live.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
     }
-    counted.live.result.Inventory->Merge(player.Give(rewards, times));
+    AddChanges(*counted.live.result.Inventory, player.Give(rewards, times));
 }
 
 /// The first lives of a day against a boss bring more.
@@ -185,7 +185,7 @@ void GiveDrops(Player& player, const EventLiveCounted& counted, RaidState& state
 /// Rewards that the results show in popups of their own.
 void GivePopupRewards(Player& player, const EventLiveCounted& counted, const std::vector<Reward>& rewards,
                       std::vector<Reward>& sum) {
-    counted.live.result.Inventory->Merge(player.Give(rewards));
+    AddChanges(*counted.live.result.Inventory, player.Give(rewards));
     std::ranges::copy(rewards, std::back_inserter(sum));
 }
 

@@ -161,7 +161,7 @@ void GiveRewards(Player& player, RaveState& state, const EventRaveClubMaster& cl
             result.DropRewards.push_back(reward);
     if (!std::exchange(state.hasWon, true))
         std::ranges::copy(player.world.Settings<RaveSettings>().FirstWin, std::back_inserter(result.DropRewards));
-    result.Inventory.Merge(player.Give(result.DropRewards));
+    AddChanges(result.Inventory, player.Give(result.DropRewards));
 }
 
 int64_t CountOpenClubs(Player& player, const EventMaster& event) {
@@ -207,7 +207,7 @@ EventRavePlayResult Play(Player& player, const EventRavePlayRequest& request) {
     player.Emit(PlayerAction{
         .condition = MissionCondition::OpenRaveClubs, .amount = CountOpenClubs(player, *event), .isRecord = true});
     result.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
-    result.Inventory.Merge(player.Give(TakePointRewards(player, *event)));
+    AddChanges(result.Inventory, player.Give(TakePointRewards(player, *event)));
     AnyEventData ranks = CreateEventData(event->Type);
     AddEventRanks(player, *event, ranks);
     result.Ranks = BaseOf(ranks)->Ranks;

@@ -74,6 +74,23 @@ TEST_F(FeatureTest, AVeteranHasAPastAndEachFeatureAddsItsShare) {
     EXPECT_TRUE(Run(IUserService{client}.GetTermsOfServiceAgreementStatus()));
 }
 
+TEST_F(FeatureTest, WhatThePlayerOwnsComesAsSomethingElse) {
+    engine::WriteFileSafely(content / "server/Economy.json",
+                            R"({"CardsWithoutTutorial": [11, 12], "ShellsForOwned": 20})");
+    Start();
+    client = Connect();
+    CreateUser();
+    server->EditPlayer(1, [](Player& player) {
+        const Reward honor{RewardCategory::Honor, 5, 1};
+        EXPECT_TRUE(player.Give({honor}).ConvertedRewards.empty());
+        const Inventory changes = player.Give({honor, {RewardCategory::ClubItem, 3}, {RewardCategory::ClubItem, 3}});
+        ASSERT_EQ(changes.ConvertedRewards.size(), 2u);
+        EXPECT_EQ(changes.ConvertedRewards[0].first.Id, 5);
+        EXPECT_EQ(changes.ConvertedRewards[0].second.at(0).Num, 20);
+        EXPECT_EQ(changes.Stocks.at(StockMaster::SoundShellId), 40);
+    });
+}
+
 TEST_F(FeatureTest, ARewardNeverTakesAnythingAway) {
     CreateUser();
     server->EditPlayer(1, [](Player& player) {

@@ -125,6 +125,7 @@ Task<> LiveResultExpPresenter::OnClickCloseExpButtonAsync() {
 
     co_await TryAsync([this] { return ShowBondsAsync(); });
     co_await TryAsync([this] { return ShowUnitsAsync(); });
+    co_await TryOnceAsync("converted rewards", [this] { return ShowConvertedRewardsPopup(); });
     if (_data->LiveStartInfo->IsDJSimulator)
         co_await TryOnceAsync("achievements",
                               [this] { return _commonModule->ShowDJSimulatorAchievePopupAsync(_data); });

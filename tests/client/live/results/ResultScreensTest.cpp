@@ -168,6 +168,13 @@ TEST_F(ResultScreensTest, ARankUpListsOnlyTheFeaturesOfTheNewRanks) {
     Do({"expect Ferries", "absent Kites", R"(tap "OK")", "tap Buttons/Next"});
 }
 
+TEST_F(ResultScreensTest, ARewardThatThePlayerOwnedIsShownWithWhatCameInstead) {
+    const Reward shells{RewardCategory::Stock, StockMaster::SoundShellId, 20};
+    data->LiveResult.Inventory.emplace().ConvertedRewards = {{{RewardCategory::Honor, 1, 1}, {shells}}};
+    Show<LiveResultExpPresenter>();
+    Do({"tap Buttons/Next", "expect Item Conversion", R"(tap "Close")", "wait Buttons/Next"});
+}
+
 TEST_F(ResultScreensTest, ManualModeIsSuggestedAfterTheSecondSimpleLiveOnly) {
     EXPECT_TRUE(ManualModeRecommendPopup::OpenAsync().IsDone());
     auto suggestion = ManualModeRecommendPopup::OpenAsync();
