@@ -27,8 +27,10 @@ struct Opponent {
     std::vector<EventRavePlayTurn> turns;
 };
 
-std::vector<int> DrawSongs(Player& player, Dice& dice, size_t count) {
-    std::vector<int> songs = MusicTrend().FindSongs(player.data, player.now), drawn;
+/// Of the songs that everybody finds during the whole shift.
+std::vector<int> DrawSongs(const EventRaveShiftMaster& shift, Dice& dice, size_t count) {
+    std::vector<int> songs = MusicTrend().FindSongs(UserResponse(), shift.StartDate), drawn;
+    std::erase_if(songs, [&](int id) { return MusicMaster::Get(id)->EndDate < shift.EndDate; });
     while (drawn.size() < count && !songs.empty()) {
         const auto place = songs.begin() + dice.Between(0, int(songs.size()) - 1);
         drawn.push_back(*place);
@@ -69,8 +71,8 @@ Opponent MakeOpponent(Player& player, const EventRaveShiftMaster& shift, const E
     const UserResponse user = GetUser(player, userId);
     const auto turnCount = size_t(club.PartyCount);
 
-    EventRavePlayTarget target{.Id = userId, .MusicIds = DrawSongs(player, dice, turnCount), .Tier = club.TierType};
-    target.DeckCards = DrawCards(user, dice, turnCount * PartySize, player.now);
+    EventRavePlayTarget target{.Id = userId, .MusicIds = DrawSongs(shift, dice, turnCount), .Tier = club.TierType};
+    target.DeckCards = DrawCards(user, dice, turnCount * PartySize, shift.StartDate);
     if (index == Npc && !npcs.empty())
         target.Id = -dice.Pick(npcs)->Id;
     else

@@ -1,9 +1,14 @@
 #include "client/scenes/events/rave/battle/RaveBattle.h"
 
+#include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/data/saves/RaveSaveData.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
 #include "client/scenes/events/rave/battle/RaveMainAnimationDirector.h"
+#include "localserver/game/Player.h"
+#include "shared/events/RaveRules.h"
+#include "shared/services/IEventRaveService.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/RaveSample.h"
 
@@ -46,6 +51,25 @@ TEST_F(RaveBattleTest, EmptySlotsDoNotKeepTheBattleFromThePlayer) {
     ShowRaveBattleAsync(data).Forget();
     RunUntil([] { return Shows("RaveResult"); }, 3000);
     ExpectTheWayBack();
+}
+
+TEST_F(RaveBattleTest, TheOpponentsSongsStayWhenThePlayerGetsAnother) {
+    // Before this date, only those who own the song find it.
+    OverrideRows<MusicMaster>(R"({"Id": 110001, "UnlockDate": 3155378975999999999})");
+    const auto getSongs = [&](bool ownsAnother) {
+        EditPlayer([=](LocalServer::Player& player) {
+            player.data.Musics().erase(110001);
+            if (ownsAnother)
+                player.data.Musics().insert(110001);
+        });
+        const int shift = FindRaveShift(DateTimeHelper::Now())->Id;
+        std::vector<int> songs;
+        const auto targets = Run(ApiClient::Create<IEventRaveService>().GetPlayTargetAsync(7, shift, TwoSongs));
+        for (const auto& opponent : targets.Opponents)
+            songs.insert(songs.end(), opponent.MusicIds.begin(), opponent.MusicIds.end());
+        return songs;
+    };
+    EXPECT_EQ(getSongs(false), getSongs(true));
 }
 
 TEST_F(RaveBattleTest, AfterAFailureTheLastResultsOpen) {
