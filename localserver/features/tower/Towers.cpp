@@ -50,6 +50,7 @@ int64_t Start(Player& player, const TowerStartRequest& request) {
     Require(request.Order <= GetOrDefault(log.cleared, request.TowerId) + 1);
     const int musicId = ChartMaster::Get(request.ChartId)->MusicPrimaryKey;
     Require(std::ranges::find(floor->MusicIds, musicId) != floor->MusicIds.end());
+    Require(IsOpen(player, request.ChartId), ApiStatusCode::VanticDifficultyNotUnlocked);
     CheckDeck(player, *floor->Tower(), request.CardIds);
     Require(std::ranges::any_of(request.CardIds, [](int id) { return id != 0; }));
     log.towerId = request.TowerId;

@@ -47,6 +47,15 @@ TEST_F(TowersTest, FloorsOpenOneByOne) {
     EXPECT_EQ(StatusOf(Service().StartAsync(second)), 0);
 }
 
+TEST_F(TowersTest, TheTopDifficultyMustBeUnlocked) {
+    request.ChartId = 1100015;
+    EXPECT_EQ(RefusalOf(Service().StartAsync(request)), ApiStatusCode::VanticDifficultyNotUnlocked);
+    server->EditPlayer(1, [&](Player& player) {
+        player.data.VanticDifficultyUnlockLimitDateTimes[request.ChartId] = player.now.AddDays(1);
+    });
+    EXPECT_EQ(StatusOf(Service().StartAsync(request)), 0);
+}
+
 TEST_F(TowersTest, ADeckHoldsOwnCardsOnce) {
     auto ids = request.CardIds;
     EXPECT_EQ(StatusOf(Service().ModifyDeckContentAsync(1, ids)), 0);
