@@ -24,6 +24,10 @@ void RequireOpen(const Player& player, const GachaMaster& gacha) {
     Require(gacha.IsValidAboutTutorial(player.data.TutorialPhase));
 }
 
+bool IsWithinLimit(const Gachas& state, const GachaDrawMaster& draw, int times = 1) {
+    return draw.DrawLimit == 0 || ValueOf(state.drawCounts, draw.Id) + times <= draw.DrawLimit;
+}
+
 void RequireLimit(const Gachas& state, const GachaDrawMaster& draw, int times) {
     const auto gacha = draw.Gacha();
     if (gacha->IsAuditionGacha()) {
@@ -32,13 +36,10 @@ void RequireLimit(const Gachas& state, const GachaDrawMaster& draw, int times) {
         Require(int(ValueOf(state.auditions, gacha->Id).size()) < GetAuditionLimit(draw), ApiStatusCode::LimitExceed);
         return;
     }
-    const auto isOpen = [&](const GachaDrawMaster& row, int more) {
-        return row.DrawLimit == 0 || ValueOf(state.drawCounts, row.Id) + more <= row.DrawLimit;
-    };
-    Require(isOpen(draw, times), ApiStatusCode::LimitExceed);
+    Require(IsWithinLimit(state, draw, times), ApiStatusCode::LimitExceed);
     if (gacha->Type == GachaType::StepUp)
         for (const auto& step : gacha->GetDraws())
-            Require(step->Id >= draw.Id || !isOpen(*step, 1));
+            Require(step->Id >= draw.Id || !IsWithinLimit(state, *step));
 }
 
 /// How many times a draw is paid for. `count` is the amount of the stock that the player chose, or 0 if the client
@@ -438,8 +439,7 @@ int CountFreeDraws(Player& player) {
         if (!gacha->IsNotInstantDecideGacha() && gacha->StartDate <= player.now && player.now <= gacha->EndDate &&
             gacha->IsValidAboutTutorial(player.data.TutorialPhase))
             for (const auto& draw : gacha->GetDraws())
-                count += draw->StockAmount == 0 &&
-                         (draw->DrawLimit == 0 || ValueOf(state.drawCounts, draw->Id) < draw->DrawLimit);
+                count += draw->StockAmount == 0 && IsWithinLimit(state, *draw);
     return count;
 }
 
@@ -469,6 +469,12 @@ void PrepareVeteran(Player& player, const VeteranPrepared&) {
 }
 
 } // namespace
+
+bool IsUsedUp(Player& player, const GachaMaster& gacha) {
+    return gacha.Type == GachaType::StepUp && std::ranges::none_of(gacha.GetDraws(), [&](auto& step) {
+               return IsWithinLimit(player.State<Gachas>(), *step);
+           });
+}
 
 FEATURE(Gachas) {
     feature.Answer(&IGachaService::GetStatusAsync, GetStatus);

@@ -52,6 +52,9 @@ template <class V> V ValueOf(const OrderedMap<int, V>& map, int key) {
 /// The next bonus that the player may choose; empty where there is no further one.
 std::optional<GachaSelectBonusStatus> GetSelectBonus(const Gachas& state, const GachaMaster& gacha);
 
+/// Whether the player has taken all steps of a gacha that has steps.
+bool IsUsedUp(Player& player, const GachaMaster& gacha);
+
 /// Counts the cards of a draw towards all bonuses of its gacha, and grants those that are reached.
 void CountTowardsBonuses(Player& player, const GachaDrawMaster& draw, int times, int cards, GachaResponse& response);
 

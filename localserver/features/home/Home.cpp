@@ -1,5 +1,6 @@
 #include "localserver/features/home/Home.h"
 
+#include "localserver/features/gacha/GachaState.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/EventMaster.h"
@@ -74,7 +75,7 @@ void GiveLoginBonuses(Player& player, HomeDataResponse& response) {
     }
 }
 
-std::vector<EventNoticeData> GetBanners(const Player& player) {
+std::vector<EventNoticeData> GetBanners(Player& player) {
     std::vector<EventNoticeData> banners;
     for (const auto& event : EventMaster::GetList())
         if (IsValidTerm(*event, player.now))
@@ -85,7 +86,8 @@ std::vector<EventNoticeData> GetBanners(const Player& player) {
     auto gachas = GachaMaster::GetList().ToList();
     std::ranges::stable_sort(gachas, std::greater(), &GachaMaster::StartDate);
     for (const auto& gacha : gachas)
-        if (IsValidTerm(*gacha, player.now) && gacha->IsValidAboutTutorial(player.data.TutorialPhase))
+        if (IsValidTerm(*gacha, player.now) && gacha->IsValidAboutTutorial(player.data.TutorialPhase) &&
+            !IsUsedUp(player, *gacha))
             banners.push_back({gacha->Id, Format("scene:GachaTop,{0}", gacha->Id), InformationCategory::Gacha});
     return banners;
 }

@@ -7,6 +7,7 @@
 #include "shared/masters/GachaDrawMaster.h"
 #include "shared/services/IBoxGachaService.h"
 #include "shared/services/IGachaService.h"
+#include "shared/services/IHomeService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -68,6 +69,20 @@ TEST_F(GachaTest, WhatThePlayerCannotPayForIsNotDrawn) {
     EXPECT_EQ(RefusalOfDraw(32), ApiStatusCode::LimitExceed) << "a step that was taken";
     EXPECT_EQ(RefusalOfDraw(34), ApiStatusCode::ConditionNotSatisfied) << "a step that lies ahead";
     EXPECT_EQ(RefusalOfDraw(1011), ApiStatusCode::ConditionNotSatisfied) << "a gacha of the tutorial";
+}
+
+TEST_F(GachaTest, HomeAdvertisesStepsUntilAllAreTaken) {
+    constexpr int Steps = 3;
+    const auto isAdvertised = [&] {
+        const auto banners = Run(IHomeService{client}.GetHomeDataAsync({})).Events;
+        return std::ranges::any_of(banners, [](const EventNoticeData& banner) {
+            return banner.Category == InformationCategory::Gacha && banner.EventId == Steps;
+        });
+    };
+    EXPECT_TRUE(isAdvertised());
+    for (const auto& step : GachaMaster::Get(Steps)->GetDraws())
+        server->EditPlayer(1, [&](Player& player) { player.State<Gachas>().drawCounts[step->Id] = step->DrawLimit; });
+    EXPECT_FALSE(isAdvertised());
 }
 
 TEST_F(GachaTest, TicketsAreSpentByTheChosenAmount) {
