@@ -7,6 +7,7 @@
 #include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/results/LiveResultData.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -42,9 +43,18 @@ Task<> FallBackAsync(Ptr<Zarodor::Scene::IModule> live) {
     }
 }
 
+/// The results at the end of a series store the experience of all its lives. Without them, that of the finished ones
+/// must still reach the player's record.
+void StoreExperienceOfSeries() {
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    if (loop.HasFinishedLive() && !(loop.AutoLoopLiveResult && loop.AutoLoopLiveResult->IsLoopEnd))
+        Scheduler::Call([&] { loop.LiveResultData->StoreExperience(); });
+}
+
 } // namespace
 
 Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
+    StoreExperienceOfSeries();
     const auto live = SceneManager::CurrentScene();
     try {
         co_await LoadScreenBeforeAsync(std::move(startInfo));
@@ -58,6 +68,7 @@ Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
 Task<> LiveExit::AnswerAsync(RpcException error) {
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary(); // a screen may be loading
     if (error.Is(ApiStatusCode::TermsNotValid)) {
+        StoreExperienceOfSeries();
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
         SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     } else if (error.Is(ApiStatusCode::LiveAlreadyEnded) && AutoLoopLiveStatus::Instance().IsEnabled) {

@@ -216,6 +216,7 @@ Task<> LiveMainPresenter::RetireAutoLoopAsync() {
     auto& loop = AutoLoopLiveStatus::Instance();
     loop.SetManualFinishRequested(true);
     co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+    Scheduler::Call([&] { loop.LiveResultData->StoreExperience(); });
     _isResultShown = true;
     co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);
 }

@@ -66,6 +66,7 @@ Task<> LiveAutoLoopIntervalPresenter::EndLoopAsync() {
         if (!_hasEnded)
             co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
         _hasEnded = true;
+        Scheduler::Call([this] { _data->StoreExperience(); });
         co_await LoadAsync<LiveResultScoreGaugePresenter>(_data);
     } catch (...) {
         _isLeaving = false;

@@ -133,6 +133,11 @@ std::shared_ptr<LiveResultData> LiveResultData::CreateFromDJSimulator(Shared::Li
     return data;
 }
 
+void LiveResultData::StoreExperience() {
+    if (!Experience)
+        Experience = std::make_shared<LiveResultExpModel>(*this);
+}
+
 bool LiveResultData::IsMedley() const { return LiveModel->Charts.size() > 1; }
 
 bool LiveResultData::IsMyDJBoothMedley() const {
@@ -189,7 +194,7 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
     // A series shows the experience of all its lives at its end. The player may leave before the screen that shows it.
     const bool isContinued = loop.IsEnabled && !(loop.AutoLoopLiveResult && loop.AutoLoopLiveResult->IsLoopEnd);
     if (data->LiveResult.ModifiedUserLevel && !isContinued)
-        Scheduler::Call([&] { data->Experience = std::make_shared<LiveResultExpModel>(*data); });
+        Scheduler::Call([&] { data->StoreExperience(); });
     co_return data;
 }
 

@@ -36,6 +36,8 @@ struct LiveResultData {
     int MusicRating() const {
         return LiveResult.ChartHighScoreRating ? LiveResult.ChartHighScoreRating->HighScoreRating : 0;
     }
+    /// Creates `Experience`, which stores it in `Player`, unless that was done.
+    void StoreExperience();
     bool IsMedley() const;
     /// Whether it was a medley from the player's own club.
     bool IsMyDJBoothMedley() const;

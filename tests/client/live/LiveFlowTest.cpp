@@ -124,6 +124,22 @@ TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewards) {
     EXPECT_EQ(CountCalls("BreakAsync"), 1);
 }
 
+TEST_F(LiveFlowTest, ASeriesThatFailsKeepsTheExperienceOfItsLives) {
+    const int member = startInfo->GetOwnDeckCards().front()->Id;
+    const auto getBond = [&] { return Player::Data()->Cards().at(member)->Affection; };
+    const int before = getBond();
+    startInfo->VoltageUseCount = 1;
+    Repeat(3);
+    Load();
+    WaitFor<LiveAutoLoopIntervalPresenter>();
+    PlayTo(0.5f);
+    EndTheSong();
+    AnswerPopup();
+    RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveMainPresenter>(); });
+    EXPECT_GT(getBond(), before);
+    EXPECT_EQ(getBond(), AskServer().Cards().at(member)->Affection);
+}
+
 TEST_F(LiveFlowTest, ASecondPressOnRetireAsksNoSecondTime) {
     LoadAndPlay(0.5f);
     Do({"tap Overlay/PauseButton"});

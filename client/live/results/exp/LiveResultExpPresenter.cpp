@@ -37,8 +37,7 @@ std::vector<Zarodor::Scene::ModuleField> LiveResultExpPresenter::GetModuleFields
 }
 
 Task<> LiveResultExpPresenter::InitializeInternalAsync() {
-    if (!_data->Experience)
-        _data->Experience = std::make_shared<LiveResultExpModel>(*_data);
+    _data->StoreExperience();
     _model = _data->Experience;
     _boostMultiplier = _data->LiveResult.BoostMultiplier;
     std::vector<int> unitIds;
