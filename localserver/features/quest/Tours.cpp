@@ -82,6 +82,8 @@ UnclearedQuestCategoryResponse GetUnclearedCategories(Player& player) {
     return {{categories.begin(), categories.end()}};
 }
 
+int CountNew(Player& player) { return int(std::ranges::count_if(GetStatus(player), &QuestMapStatus::IsNew)); }
+
 // ---- songs
 
 bool IsDrawn(const QuestMapMaster& map) {
@@ -198,6 +200,7 @@ FEATURE(Tours) {
     feature.Answer(&IQuestService::GetStatusAsync, ShowStatus);
     feature.On<LoggedIn>([](Player& player, auto&) { ShowStatus(player); });
     feature.Answer(&IQuestService::GetUnclearedCategoriesAsync, GetUnclearedCategories);
+    feature.Notify(NotificationType::Quest, CountNew);
     feature.Answer(&IQuestService::GetTourRandomMusicAsync, DrawMusic);
     feature.Answer(&IQuestService::RecoveryAsync, Recover);
     feature.Answer(&IQuestService::StartAsync, Start);

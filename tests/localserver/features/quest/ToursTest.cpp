@@ -44,6 +44,17 @@ TEST_F(ToursTest, BlocksAreClearedInTheirOrder) {
     EXPECT_TRUE(GetUser().Musics().contains(550001));
 }
 
+TEST_F(ToursTest, TheBadgeCountsWhatCanBePlayedAndIsNotCleared) {
+    const auto getBadge = [&] {
+        Run(Service().GetStatusAsync());
+        return client->latest.Notifications->at(NotificationType::Quest);
+    };
+    EXPECT_EQ(getBadge(), 3);
+    for (int i = 0; i < 6; ++i)
+        EXPECT_EQ(Play(101), 0);
+    EXPECT_EQ(getBadge(), 2) << "no play is left today";
+}
+
 TEST_F(ToursTest, AMissionThatWasNotMetCostsNothing) {
     LiveFinishRequest result;
     result.PlayIdx = Run(Service().StartAsync(101, false, 0));
