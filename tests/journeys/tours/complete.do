@@ -42,7 +42,7 @@ look unlocked now
 tap at 0.5 0.5
 wait QuestMap
 look brought
-tap Popup/"Close"
+dismiss Popup/"Close" until Popup/"OK"
 expect I cleared the final stage!
 look complete
 tap "OK"
