@@ -394,6 +394,8 @@ void Room::StartLive(Guest& guest) {
         TellPlaying(guest, &Events::OnLeave, userId);
         guest.Disconnect(userId);
     }
+    if (IsEmpty()) // who was ready has left meanwhile
+        EndRound(guest);
 }
 
 void Room::Report(Guest& guest, const ScoreData& score) {

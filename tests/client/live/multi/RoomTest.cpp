@@ -133,6 +133,26 @@ TEST_F(RoomTest, WhoIsBackBeforeAnybodyHasMissedThemIsLetIn) {
     EXPECT_EQ(room->Users.size(), 2u);
 }
 
+TEST_F(RoomTest, AFriendsRoomOpensAgainWhenOnlyLatePlayersAreLeft) {
+    const auto search = [this] { return Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync()); };
+    const auto invitations = search();
+    const std::string key = invitations.at(0).RoomId;
+    auto joining = room->ConnectAsync(key);
+    Answer("All songs", "OK");
+    Run(std::move(joining));
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(key));
+    mate->receiver->Reset(); // never gets ready
+    Next(room->Receiver->OnBeginMusicSelect);
+    Next(room->Receiver->OnBeginDifficultySelect);
+    Next(room->Receiver->OnAllUserDifficultySelected);
+    Run(room->Client->SendLiveStartDataAsync(
+        {.ChartIds = {room->Charts.at(me).front()->Id}, .DeckId = Player::Data()->MainDeckId}));
+    room->Close();
+    Run(mate->hub->WaitForDisconnect(), SecondsToChoose * 80);
+    EXPECT_EQ(search().size(), invitations.size());
+}
+
 TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {
     constexpr int FullAuto = 14;
     Run(room->CreatePrivateRoomAsync({.RoomId = 101, .Comment = "Hi", .IsManualRoom = true}));
