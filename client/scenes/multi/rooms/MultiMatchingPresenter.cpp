@@ -105,7 +105,8 @@ Task<> MultiMatchingPresenter::LeaveAsync() {
             // The end of the connection tells the others as well.
         }
     _holder->Close(); // the song must not begin for a player who is leaving
-    if (_isMatched)
+    const bool hasFilled = std::exchange(_isMatched, false);
+    if (hasFilled)
         co_await RefreshStaminaAsync(); // a battle has taken voltage meanwhile
     BackButtonModule::CheckAndBack();
 }

@@ -111,6 +111,17 @@ TEST_F(RoomsTest, ALostWaitingRoomLeadsBackToTheList) {
     }
 }
 
+TEST_F(RoomsTest, LinksWorkAgainWhenTheRoomFillsWhileThePlayerLeaves) {
+    Open<StampFavoritePresenter>(); // leaves the links as they are
+    Open<MultiMatchingPresenter>([](auto& screen) { return screen.InitializeAsync(100, nullptr); });
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    RunUntil([&] { return room->Users.size() > 1; }, 80 * 10);
+    Scenes::Find<BackButtonModule>()->GetComponentInChildren<Button>()->Click();
+    room->Receiver->Receive(HubFrame::Event(&IMultiLiveHubReceiver::OnBeginMusicSelect, DateTimeHelper::Now(), {}));
+    WaitFor<StampFavoritePresenter>();
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+}
+
 // ---- private rooms
 
 TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
