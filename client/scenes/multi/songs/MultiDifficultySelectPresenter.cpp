@@ -73,6 +73,7 @@ std::shared_ptr<LiveStartInfo> MultiDifficultySelectPresenterBase::CreateStartIn
                                                  : &ClassOf<MultiRoomSelectPresenter>();
     live->BackSceneAvailableTerm = room.EventMaster;
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
+    live->SoundOutputDeviceType = _soundOutput;
     return live;
 }
 
@@ -164,8 +165,10 @@ int MultiDifficultySelectPresenterBase::GetVoltageToSpend() const {
 }
 
 Task<bool> MultiDifficultySelectPresenterBase::AskAsync() {
-    if (!co_await _preLiveModule->ShowPreLiveOptionAsync() ||
-        !co_await _preLiveModule->ConfirmStartAsync(true, false, _holder->IsBattle()))
+    if (!co_await _preLiveModule->ShowPreLiveOptionAsync())
+        co_return false;
+    _soundOutput = _preLiveModule->SelectedSoundOutputDevice();
+    if (!co_await _preLiveModule->ConfirmStartAsync(true, false, _holder->IsBattle()))
         co_return false;
     const auto live = CreateStartInfo(GetVoltageToSpend(), _selector->CurrentSelectModels());
     if (live->IsRehearsal || !VadozaderUtility::IsVadozaderAvailableLive(*live))

@@ -55,6 +55,8 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     Ptr<Transform> _stampPlace; ///< the panel lies where the button of the stamps usually is
 
     Charts _chartModels; ///< that were sent
+    /// The player's choice, if there is one before the deadline.
+    SoundOutputDeviceType _soundOutput = SoundOutputDeviceType::Auto;
     bool _isAsking = false;
 };
 

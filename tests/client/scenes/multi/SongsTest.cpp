@@ -74,6 +74,17 @@ TEST_F(SongsTest, ARoundLeadsFromTheSongToTheResultsAndBackToTheRoom) {
     ASSERT_TRUE(room->IsConnecting);
 }
 
+TEST_F(SongsTest, TheSongUsesTheSoundOutputThatWasChosen) {
+    Option::Current().BluetoothTapTimingOffset = 40;
+    Option::Current().Save();
+    BeginRound();
+    ChooseSong();
+    Do({"tap PreLive/Start", "tap BluetoothToggle", "tap PreLiveOptionView/OkButton"});
+    RunUntil([] { return IsShown<MultiLivePresenter>(); }, 80 * 60);
+    PlayTo(0.2f);
+    EXPECT_EQ(Scenes::Find<SoundManager>()->TapTimingOffset(), 40);
+}
+
 TEST_F(SongsTest, NoLinkInterruptsARound) {
     ASSERT_TRUE(DeepLinkManager::IsEnabled()) << "as in a private room after its first song";
     BeginRound();
