@@ -7,6 +7,15 @@ using namespace Zav;
 TYPE_NAME(EventRaveSaveData)
 
 namespace Zav {
+namespace {
+
+/// A rave returns with the same ids, and only its start is new.
+int64_t GetEventStart(const EventRaveShiftMaster& shift) {
+    const auto event = EventMaster::GetOrDefault(shift.EventId);
+    return event ? event->StartDate.Ticks() : 0;
+}
+
+} // namespace
 
 EventRaveSaveData EventRaveSaveData::Load() {
     EventRaveSaveData record = SaveData::Load();
@@ -40,13 +49,16 @@ void EventRaveSaveData::SaveLastCheckedShift(const std::shared_ptr<const EventRa
         return;
     _lastCheckedShiftId = shiftMaster->Id;
     _lastCheckedEventId = shiftMaster->EventId;
+    _lastCheckedEventStartTicks = GetEventStart(*shiftMaster);
     Save();
 }
 
 bool EventRaveSaveData::IsChangedShiftAfterEnteredRave(const std::shared_ptr<const EventRaveShiftMaster>& shiftMaster) {
     if (!shiftMaster || _phase != RaveTutorialPhase::Completed)
         return false;
-    const int previous = shiftMaster->EventId == _lastCheckedEventId ? _lastCheckedShiftId : 0;
+    const bool isSameRave =
+        shiftMaster->EventId == _lastCheckedEventId && GetEventStart(*shiftMaster) == _lastCheckedEventStartTicks;
+    const int previous = isSameRave ? _lastCheckedShiftId : 0;
     SaveLastCheckedShift(shiftMaster);
     return previous != 0 && previous != shiftMaster->Id;
 }

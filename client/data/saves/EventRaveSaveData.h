@@ -31,7 +31,8 @@ class EventRaveSaveData : public Zarodor::SaveData::SaveData<EventRaveSaveData> 
     /// Whether another shift of the same event has begun since the player was here. Stores the given one as seen.
     bool IsChangedShiftAfterEnteredRave(const std::shared_ptr<const EventRaveShiftMaster>& shiftMaster);
 
-    FIELDS(_phase, _displayedScenes, _dataVersion, _lastCheckedShiftId, _lastCheckedEventId)
+    FIELDS(_phase, _displayedScenes, _dataVersion, _lastCheckedShiftId, _lastCheckedEventId,
+           _lastCheckedEventStartTicks)
 
   private:
     RaveTutorialPhase _phase = RaveTutorialPhase::Start;
@@ -39,6 +40,7 @@ class EventRaveSaveData : public Zarodor::SaveData::SaveData<EventRaveSaveData> 
     int _dataVersion = 0;
     int _lastCheckedShiftId = 0; ///< 0 for none, like its event
     int _lastCheckedEventId = 0;
+    int64_t _lastCheckedEventStartTicks = 0; ///< 0 in older records
 };
 
 } // namespace Zav

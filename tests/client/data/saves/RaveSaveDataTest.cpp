@@ -36,6 +36,16 @@ TEST_F(RaveSaveDataTest, ANewShiftIsNoticedOnceAfterTheTutorial) {
         EXPECT_EQ(EventRaveSaveData::Load().IsChangedShiftAfterEnteredRave(Shift(shift, event)), isChanged) << shift;
 }
 
+TEST_F(RaveSaveDataTest, ARaveThatReturnsBeginsAnew) {
+    Tables::Fill<EventMaster>(R"([{"Id": 7, "StartDate": 1000}])");
+    auto record = EventRaveSaveData::Load();
+    record.SaveTutorialPhase(RaveTutorialPhase::Completed);
+    record.SaveLastCheckedShift(Shift(3, 7));
+    Tables::Fill<EventMaster>(R"([{"Id": 7, "StartDate": 2000}])");
+    EXPECT_FALSE(EventRaveSaveData::Load().IsChangedShiftAfterEnteredRave(Shift(1, 7)));
+    EXPECT_TRUE(EventRaveSaveData::Load().IsChangedShiftAfterEnteredRave(Shift(2, 7)));
+}
+
 TEST_F(RaveSaveDataTest, APromotionIsShownOnceADay) {
     Tables::Fill<EventRaveClubMaster>(R"([{"Id": 7, "TierType": "Rookie"}, {"Id": 8, "TierType": "Guest"}])");
     const DateTime today(2026, 3, 2, 12), tomorrow = today.AddDays(1);
