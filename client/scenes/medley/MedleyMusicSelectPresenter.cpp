@@ -6,7 +6,6 @@
 #include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/MusicSelectSaveData.h"
-#include "client/data/music/MusicSelectUtility.h"
 #include "client/scenes/medley/MedleyDifficultySelectPresenter.h"
 #include "client/scenes/medley/MedleyMusicSelectWindowView.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
@@ -54,9 +53,6 @@ Task<> MedleyMusicSelectPresenter::InitializeAsync(std::shared_ptr<Musics> music
         .AddTo(*this);
     _musicSelectModule->OnOpeningFilter()
         .Subscribe([this](bool isOpening) { _musicSelectWindow->SetFilterOpening(isOpening); })
-        .AddTo(*this);
-    MusicSelectUtility::OnResetMusicSelectType()
-        .Subscribe([this] { _musicSelectModule->OnUpdateChart(true, false); })
         .AddTo(*this);
     return _musicSelectModule->InitializeAsync(_musicSelectWindow);
 }

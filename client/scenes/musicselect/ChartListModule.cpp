@@ -5,6 +5,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/music/MusicSelectUtility.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/musicselect/FriendScoreComparisonPopup.h"
@@ -105,6 +106,7 @@ Task<> ChartListModule::EndInitializeAsync() {
          {_clearToggles->OnSelectChanged(), _comboRankToggles->OnSelectChanged(), _subInfoToggles->OnSelectChanged()})
         changes.Skip(1).Subscribe([this] { UpdateList(true, true); });
     SetUpDetailWindow();
+    MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { UpdateList(true, false); }).AddTo(*this);
 
     UpdateList(true, false);
     RestoreScrollPosition();

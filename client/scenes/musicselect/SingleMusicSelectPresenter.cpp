@@ -11,7 +11,6 @@
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
-#include "client/data/music/MusicSelectUtility.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -128,7 +127,6 @@ Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int
     _detailWindow->OnClickTimeLimitedDecideButton().Subscribe(
         [this](const ChartPtr& chart) { RunAsync([this, chart] { return StartLiveAsync(chart); }).Forget(); });
     _detailWindow->OnTimeLimitReached().Subscribe([this](const ChartPtr& chart) { RefreshChart(chart->Master->Id); });
-    ListenToMusicSelectType();
     const bool isTutorial = TutorialManager::IsTutorialInProgress();
     _movieModeButtonCover->SetActive(isTutorial || ForcesMovie(advLiveInfo.get(), filteredMusicIds));
     _movieModeButtonCoverTextObject->SetActive(!isTutorial);
@@ -162,7 +160,6 @@ Task<> SingleMusicSelectPresenter::InitializeRecordingAsync(RowOf<EventMaster> e
                                    TextType::MusicSelect);
     _detailWindow->OnDecide().Subscribe(
         [this](const ChartPtr& chart) { RunAsync([this, chart] { return StartRecordingAsync(chart); }).Forget(); });
-    ListenToMusicSelectType();
     const bool isTutorial = TutorialManager::IsTutorialInProgress();
     _movieModeButtonCover->SetActive(isTutorial);
     _movieModeButtonCoverTextObject->SetActive(!isTutorial);
@@ -196,17 +193,6 @@ const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBos
     if (!raidBossMaster)
         return ClassOf<SingleMusicSelectPresenter>();
     return raidBossMaster->IsSpecial() ? ClassOf<RaidSpecialBossSelectPresenter>() : ClassOf<RaidBossSelectPresenter>();
-}
-
-void SingleMusicSelectPresenter::ListenToMusicSelectType() {
-    MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { ResetMusicSelectType(); }).AddTo(*this);
-}
-
-void SingleMusicSelectPresenter::ResetMusicSelectType() {
-    if (_recordingSelectModule)
-        _recordingSelectModule->OnUpdateChart(true, false);
-    else
-        _musicSelectModule->OnUpdateChart(true, false);
 }
 
 void SingleMusicSelectPresenter::RefreshChart(int chartId) {

@@ -41,8 +41,6 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     /// The screen to return to after the live.
     static const ComponentClass& GetBackSceneType(const RaidBossMaster* raidBossMaster);
     void DestoryTutorialNavigation();
-    /// Redraws the list after a change of options.
-    void ResetMusicSelectType();
     /// Whether there is a lesson for the highest difficulty that the player has not cleared.
     static bool NeedVanticLesson();
 
@@ -63,7 +61,6 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     Task<> UnlockAsync(int chartId);
     void RefreshChart(int chartId);
 
-    void ListenToMusicSelectType();
     Task<> StartRecordingAsync(std::shared_ptr<ChartModel> chart);
     /// What all lives that begin here have in common.
     std::shared_ptr<LiveStartInfo> CreateStartInfo(std::shared_ptr<ChartModel> chart) const;

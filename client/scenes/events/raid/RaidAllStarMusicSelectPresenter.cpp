@@ -3,7 +3,6 @@
 #include "client/app/screens/OpenScreen.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
-#include "client/data/music/MusicSelectUtility.h"
 #include "client/data/options/AssistOption.h"
 #include "client/scenes/events/raid/RaidAllStarUnitDeckSelectPresenter.h"
 #include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
@@ -34,9 +33,6 @@ Task<> RaidAllStarMusicSelectPresenter::InitializeAsync(RaidBossMaster::Row raid
         _musicSelectModule->StopScroll();
         ChooseDeck(boss, chart);
     });
-    MusicSelectUtility::OnResetMusicSelectType()
-        .Subscribe([this] { _musicSelectModule->OnUpdateChart(true, false); })
-        .AddTo(*this);
     co_await _musicSelectModule->InitializeAsync(_detailWindow);
     _titleHeaderModule->UpdateData(raidBossMaster->Name, DefinedGameTextType::MusicSelect);
 }

@@ -1,4 +1,6 @@
 #include "client/api/ApiClient.h"
+#include "client/data/music/MusicSelectUtility.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/EventGrowthSaveData.h"
 #include "client/data/saves/EventTipsSaveData.h"
@@ -62,12 +64,15 @@ class GrowthEventTest : public GameFixture {
             run.check = GrowthCheckFlag::LiveBeforeCheck;
         });
     }
-    void OpenBattle() {
+    void OpenSongs() {
         GoToOpponent();
         const auto status = Status();
         Run(EventGrowthMusicSelectPresenter::LoadAsync(event, status.Blocks.at(FirstOpponent).ExtraInfo,
                                                        status.Members));
         WaitFor<EventGrowthMusicSelectPresenter>();
+    }
+    void OpenBattle() {
+        OpenSongs();
         Do({"tap DecideButton"});
         WaitFor<EventGrowthLiveDeckSelectPresenter>();
     }
@@ -174,6 +179,14 @@ TEST_F(GrowthEventTest, TheModelFollowsTheServer) {
 }
 
 // ---- its battles
+
+TEST_F(GrowthEventTest, TheSongListFollowsAChangeOfItsLayout) {
+    OpenSongs();
+    Do({"wait LegacyOpenFilterButton"});
+    Option::Current().MusicSelectType = MusicSelectType::Tab;
+    MusicSelectUtility::ResetMusicSelectType();
+    Do({"wait TabList"});
+}
 
 TEST_F(GrowthEventTest, TheOrderForABattleIsKeptAndNoSeriesIsOffered) {
     const auto before = State().memberIds;
