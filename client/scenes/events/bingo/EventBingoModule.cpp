@@ -75,9 +75,8 @@ Task<> EventBingoModule::OpenCardAsync() {
 
 void EventBingoModule::RenderView(const BingoModel& model) {
     _textCurrentCardNum->SetText(std::to_string(model.CardNumber));
-    const bool hasSpecial = _existSpecialBingo && HasSpecialCard();
-    _specialBingoIcon->gameObject().SetActive(hasSpecial);
-    _autoNextCardToggles.at(size_t(BingoCardType::Special))->SetInteractable(hasSpecial);
+    _specialBingoIcon->gameObject().SetActive(_existSpecialBingo && HasSpecialCard());
+    ShowNextCardType();
 }
 
 // ---- the announcement
@@ -132,7 +131,12 @@ void EventBingoModule::BindNextCardType() {
             SoundPlayer::SE().Play(OutgameSE::OK);
             RequestAutoNextCardTypeAsync(type).Forget();
         });
-    ResetTogglesWithoutNotify(_autoNextCardToggles, HasSpecialCard() ? int(_data->AutoNextCardType) : 0);
+}
+
+void EventBingoModule::ShowNextCardType() {
+    const bool canBeSpecial = _existSpecialBingo && HasSpecialCard();
+    _autoNextCardToggles.at(size_t(BingoCardType::Special))->SetInteractable(canBeSpecial);
+    ResetTogglesWithoutNotify(_autoNextCardToggles, canBeSpecial ? int(_data->AutoNextCardType) : 0);
 }
 
 Task<> EventBingoModule::RequestAutoNextCardTypeAsync(BingoCardType cardType) {
@@ -142,7 +146,7 @@ Task<> EventBingoModule::RequestAutoNextCardTypeAsync(BingoCardType cardType) {
             ApiClient::Create<IEventBingoService>().SetAutoNextBingoCardTypeAsync(_event->Id, cardType));
     } catch (const RpcException&) {
         destroyed.ThrowIfCanceled();
-        ResetTogglesWithoutNotify(_autoNextCardToggles, int(_data->AutoNextCardType));
+        ShowNextCardType();
         throw;
     }
     _data->AutoNextCardType = cardType;

@@ -28,6 +28,8 @@ class EventBingoModule : public EventModuleBase {
     /// Announces the reward for a full card, until the player has read it or taps it.
     Task<> PlayNoticeTextAnimationAsync();
     Task<> ReadNoticeAsync(CancellationToken token);
+    /// Without a special card a regular one follows, whatever is stored.
+    void ShowNextCardType();
     Task<> RequestAutoNextCardTypeAsync(BingoCardType cardType);
 
     Ptr<Button> _bingoCardButton; ///< is moved into the bar of the event top

@@ -128,6 +128,22 @@ TEST_F(EventBingoTest, TheEventOpensAlthoughTheNextTypeIsRefused) {
     Do({"wait FreeLiveButton", "disabled Special"});
 }
 
+TEST_F(EventBingoTest, ARegularCardFollowsTheLastSpecialOne) {
+    const auto isOn = [](std::string_view name) {
+        return std::ranges::any_of(Scenes::FindAll<Toggle>(), [=](const auto& toggle) {
+            return toggle->gameObject().Name() == name && toggle->IsOn();
+        });
+    };
+    SetStock(StockMaster::SpecialBingoCardId, 1);
+    OpenTop();
+    Do({"tap Types/Special"});
+    EXPECT_TRUE(isOn("Special"));
+    Do({"tap BingoCardButton", "tap NextCardButton", "tap \"Select Card\"", "tap SpecialCard", "pause 1",
+        "tap BingoCardPanel/CloseButton", "disabled Types/Special"});
+    EXPECT_TRUE(isOn("Regular"));
+    EXPECT_FALSE(isOn("Special"));
+}
+
 TEST_F(EventBingoTest, WithoutSpecialCardsTheRewardIsAnnounced) {
     ReplaceTable<BingoCardMaster>(
         R"([{"Id": 1, "MinCardNumber": 1, "LotNumberNeedPoint": 200, "RewardPhaseId": 2, "CardImageIDs": [1]}])");
