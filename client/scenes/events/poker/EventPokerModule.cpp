@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/EventTermFilter.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/EventPokerSaveData.h"
@@ -25,11 +26,19 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
+bool EventPokerModule::IsOpen(const EventMaster& event, DateTime now) {
+    return event.IsOpeningTerm(now) || event.IsCountingTerm(now);
+}
+
 Task<> EventPokerModule::InitializeAsync(std::shared_ptr<EventPokerData> data, EventPanelContext context) {
     _pokerData = std::move(data);
     _master = context.Event;
     _onUpdateEventInfo = std::move(context.OnUpdateEventInfo);
     _showdown->ShowCards(_pokerData->DrawCards);
+    if (!_master->IsOpeningTerm(DateTimeHelper::Now())) {
+        DisableActions();
+        return Done();
+    }
     _liveButton->DisableBadge();
     PointAggregateTermFilter(_liveButton->OnClick(), _master).Subscribe([] {
         SceneManager::BackToAsync<LiveModeSelectPresenter>().Forget();
@@ -38,6 +47,15 @@ Task<> EventPokerModule::InitializeAsync(std::shared_ptr<EventPokerData> data, E
     BindSkipToggle();
     BindCoinRanking(*context.Buttons);
     return Done();
+}
+
+void EventPokerModule::DisableActions() {
+    _liveButton->gameObject().SetActive(false);
+    _cardCheckButton->SetInteractable(false);
+    _foldButton->SetInteractable(false);
+    _coinRankingButton->gameObject().SetActive(false);
+    SetActiveFromParent(*_holdOrChangeSkipToggle, false);
+    _countingNotice->SetActive(true);
 }
 
 void EventPokerModule::BindCards() {

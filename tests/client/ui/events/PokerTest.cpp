@@ -74,6 +74,14 @@ TEST_F(PokerTest, AFailureLeavesTheHandAndTheWaysOut) {
         "tap Popup/\"OK\"", "pause 1", "absent TapButton", "enabled FoldButton"});
 }
 
+TEST_F(PokerTest, WhileTheCoinsAreCountedTheHandIsOnlyShown) {
+    SetTime(EventMaster::Get(Event)->ReceptionCloseDate.AddHours(1));
+    OpenTop();
+    Do({"wait Showdown/Card7", "expect The coins are being counted.", "disabled CardCheckButton", "disabled FoldButton",
+        "absent EventPoker/LiveButton", "absent CoinRankingButton", "absent HoldOrChangeSkip",
+        "absent EventPokerHoldOrChangePopup", "absent EventFinishedMessage"});
+}
+
 TEST_F(PokerTest, ResultsSettleAHandWithoutAskingIfThePlayerWants) {
     EventPokerSaveData choice;
     choice.Reset(Event);
