@@ -14,8 +14,10 @@ namespace {
 
 using Zarodor::Scene::SceneManager;
 
+PerApplication<std::shared_ptr<int>> postponements([] { return std::make_shared<int>(); });
+
 bool IsScreenFree() {
-    return !SceneManager::IsLoading() && !PopupRoot::AnyPopup() &&
+    return **postponements == 0 && !SceneManager::IsLoading() && !PopupRoot::AnyPopup() &&
            !Zarodor::Input::InputBlockController::IsBlocking() && !Zarodor::ADV::ADVInstanceManager::Current() &&
            !TutorialManager::IsTutorialInProgress();
 }
@@ -40,6 +42,12 @@ void RenewWithEvent(Component& screen, EventMaster::Row event) {
 
 void RenewWithPhase(Component& screen, std::function<int()> getPhase) {
     RenewAsync(screen, std::move(getPhase)).Forget();
+}
+
+Disposable PostponeRenewal(Component& show) {
+    const auto count = *postponements;
+    ++*count;
+    return Disposable([count] { --*count; }).AddTo(show);
 }
 
 } // namespace Zav

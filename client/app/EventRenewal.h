@@ -12,5 +12,7 @@ void RenewWithEvent(Component& screen, EventMaster::Row event);
 /// The same for anything else that goes through phases. If the screen cannot be loaded, the player reads why, and it is
 /// tried again after a while.
 void RenewWithPhase(Component& screen, std::function<int()> getPhase);
+/// Puts this off until the handle or the component ends, for a show that is no popup and waits for taps.
+Disposable PostponeRenewal(Component& show);
 
 } // namespace Zav

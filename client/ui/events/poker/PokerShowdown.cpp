@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/AndroidBackKey.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
@@ -40,7 +41,8 @@ Disposable PokerShowdown::Cover() {
         _tapButton->gameObject().SetActive(true);
         AndroidBackKey::RegisterClickCallbackWhileShown(_tapButton);
     }
-    return Disposable([showdown = Ptr<PokerShowdown>(*this)] {
+    return Disposable([showdown = Ptr<PokerShowdown>(*this), renewal = PostponeRenewal(*this)] {
+        renewal.Dispose();
         if (showdown && --showdown->_covers == 0)
             showdown->_tapButton->gameObject().SetActive(false);
     });

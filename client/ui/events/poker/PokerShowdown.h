@@ -52,7 +52,7 @@ class PokerShowdown : public Component {
   private:
     using CardViews = std::vector<Ptr<TrumpCard>>;
 
-    /// Takes all taps until the handle ends.
+    /// Takes all taps until the handle ends, and keeps the screen from being renewed.
     Disposable Cover();
     Task<> WaitForTapAsync();
     /// The views of these cards, each the first with an equal one.

@@ -60,6 +60,14 @@ TEST_F(PokerTest, AFullHandIsSettledWhenTheEventOpens) {
         "expect Point/\"20\""});
 }
 
+TEST_F(PokerTest, TheWinIsAnnouncedAlsoWhenTheEventClosesDuringTheShow) {
+    AnswerSettled();
+    OpenTop();
+    Do({"wait EventPokerHoldOrChangePopup", "tap Popup/\"Confirmation\"", "wait TapPrompt"});
+    SetTime(EventMaster::Get(Event)->ReceptionCloseDate.AddMinutes(1));
+    Do({"pause 2", "tap TapButton", "expect Earned BET Coins ×500.", "tap Popup/\"OK\"", "wait CountingNotice"});
+}
+
 TEST_F(PokerTest, ChangingACardOfTheHandIsAskedAbout) {
     OpenTop();
     Do({"wait EventPokerHoldOrChangePopup", "tap Card1/CardButton", "pause 1", "expect Card1/\"Change\"",
