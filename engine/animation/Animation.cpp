@@ -94,6 +94,11 @@ void Animation::Stop(AnimationState& state) {
     state.SetTime(0);
 }
 
+void Animation::Prepare() {
+    for (const State& state : States())
+        state->_playback.Prepare(gameObject());
+}
+
 bool Animation::HasPlayingState() const {
     return std::any_of(_states.begin(), _states.end(), [](const State& state) { return state->_isPlaying; });
 }

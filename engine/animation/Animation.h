@@ -78,6 +78,9 @@ class Animation final : public AnimationPlayer {
     void Stop();
     void Stop(std::string_view name);
 
+    /// Lets all clips find what they move, so that playing them for the first time allocates nothing.
+    void Prepare();
+
     /// Whether any clip is playing; false while the object is inactive.
     bool IsPlaying() const { return IsActiveAndEnabled() && HasPlayingState(); }
     /// Completes when no clip is playing or the object is destroyed.

@@ -5,10 +5,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
-void BoundClip::Bind(GameObject& root) {
+void BoundClip::Prepare(GameObject& root) {
     const auto& tracks = _clip->Tracks();
     auto isThere = [](const Binding& binding) { return bool(binding.property); };
     if (_bindings.size() == tracks.size() && std::all_of(_bindings.begin(), _bindings.end(), isThere))
@@ -22,12 +23,21 @@ void BoundClip::Bind(GameObject& root) {
             property = AnimatedProperty::Find(object->gameObject(), track.component, track.property);
         if (property)
             _bindings.push_back({property, i});
-        else if (!_isBound) // later bindings are silent, because objects may come and go
+    }
+}
+
+void BoundClip::Bind(GameObject& root) {
+    Prepare(root);
+    if (std::exchange(_isBound, true)) // later bindings are silent, because objects may come and go
+        return;
+    const auto& tracks = _clip->Tracks();
+    for (size_t i = 0; i < tracks.size(); ++i) {
+        const AnimatedTrack& track = tracks[i];
+        if (std::ranges::find(_bindings, i, &Binding::track) == _bindings.end())
             Log::Warning("clip \"" + std::string(_clip->Name()) + "\": " + root.FullPath() + " has no \"" +
                          track.object + "\" with " + track.component + (track.component.empty() ? "" : ".") +
                          track.property);
     }
-    _isBound = true;
 }
 
 void BoundClip::RememberPresent() {

@@ -12,7 +12,9 @@ class BoundClip {
 
     const std::shared_ptr<Clip>& GetClip() const { return _clip; }
 
-    /// Resolves the properties on the first call and whenever some are missing. Call it before playback starts.
+    /// Resolves the properties on the first call and whenever some are missing.
+    void Prepare(GameObject& root);
+    /// Like `Prepare`, and reports missing properties once. Call it before playback starts.
     void Bind(GameObject& root);
 
     /// Captures the current values; `share` then blends between them and the clip.

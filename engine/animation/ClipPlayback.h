@@ -14,6 +14,9 @@ class ClipPlayback {
     const Playhead& Head() const { return _playhead; }
     float Length() const { return GetClip()->Length(); }
 
+    /// Finds the animated properties ahead of `Begin`.
+    void Prepare(GameObject& root) { _bound.Prepare(root); }
+
     /// Starts at the playhead's position, blending from the current values.
     void Begin(GameObject& root, float fadeSeconds = 0);
 

@@ -46,6 +46,8 @@ class Camera : public Component {
     /// Draws now, whether it is enabled or not.
     void Render();
 
+    /// See `Renderer` for such matrices.
+    Matrix WorldToTarget() const { return CameraToTarget() * WorldToCamera(); }
     /// Returns target pixels from the lower left corner, with the distance from the camera as z.
     Vector3 WorldToScreen(Vector3 place) const;
     Vector3 ScreenToWorld(Vector3 place) const;

@@ -28,14 +28,15 @@ struct Mesh {
     void AddQuad(const Vertex (&corners)[4]) {
         auto first = uint32_t(vertices.size());
         vertices.insert(vertices.end(), corners, corners + 4);
-        for (uint32_t corner : {0, 1, 2, 0, 2, 3})
-            triangles.push_back(first + corner);
+        triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     }
 
     /// A nine-slice grid: up to nine quads sharing sixteen vertices, row by row from the lower left.
     using Lines = std::array<float, 4>;
     void AddGrid(const Lines& x, const Lines& y, const Lines& u, const Lines& v, Color32 color) {
         auto first = uint32_t(vertices.size());
+        vertices.reserve(vertices.size() + 16);
+        triangles.reserve(triangles.size() + 9 * 6);
         for (size_t row = 0; row < 4; ++row)
             for (size_t column = 0; column < 4; ++column)
                 vertices.push_back({{x[column], y[row]}, {u[column], v[row]}, color});

@@ -101,6 +101,11 @@ Ptr<engine::Camera> Canvas::RenderingCamera() const {
     return root._space == CanvasSpace::Screen ? nullptr : root.Camera();
 }
 
+Matrix Canvas::WorldToTarget() const {
+    const Ptr<engine::Camera> eye = RenderingCamera();
+    return eye ? eye->WorldToTarget() : Renderer::Flat();
+}
+
 int Canvas::SortingOrder() const {
     Ptr<Canvas> above = _hasOwnOrder ? nullptr : Above();
     return above ? above->SortingOrder() : _sortingOrder;

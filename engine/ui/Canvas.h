@@ -41,6 +41,8 @@ class Canvas final : public Visible {
     static Ptr<Canvas> Of(const Transform& object);
     /// The outermost canvas.
     Canvas& Root() const;
+    /// Transforms its world to the render target.
+    Matrix WorldToTarget() const;
 
     // Coordinate conversion. Screen points are pixels from the lower left corner.
 

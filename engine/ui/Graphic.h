@@ -44,6 +44,9 @@ class Graphic : public Component {
     /// inputs change.
     void MarkChanged() { ++_changes; }
 
+    /// Makes now what the first draw would make, so that the frame in which a hidden graphic appears allocates nothing.
+    virtual void Prepare() { Make(); }
+
     RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
     Ptr<Canvas> GetCanvas() const;
 

@@ -13,6 +13,8 @@ constexpr float ReferencePixels = 100;
 Vector2 SizeOf(const Sprite& sprite) { return sprite.Region().Size() * (ReferencePixels / sprite.PixelsPerUnit()); }
 
 void AddRect(Mesh& mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Color32 color) {
+    mesh.vertices.reserve(4); // even if it is still empty, for `Graphic::Prepare`
+    mesh.triangles.reserve(6);
     if (max.x <= min.x || max.y <= min.y)
         return;
     mesh.AddQuad({{min, uvMin, color},
@@ -29,8 +31,6 @@ void AddSliced(Mesh& mesh, Rect bounds, const Sprite& sprite, float borderScale,
     const float fitY = bounds.height / std::max(size.y / pixels.y * (borders.bottom + borders.top), 1e-3f);
     const float scale = std::min({borderScale, fitX, fitY}) * size.x / pixels.x;
 
-    mesh.vertices.reserve(16); // a grid of nine rectangles
-    mesh.triangles.reserve(9 * 6);
     const Rect uv = sprite.Uv();
     const Vector2 low = bounds.Min(), high = bounds.Max(), uvLow = uv.Min(), uvHigh = uv.Max();
     const Vector2 uvScale{uv.width / pixels.x, uv.height / pixels.y};
@@ -60,7 +60,6 @@ Vector2 Image::PreferredSize() const { return _sprite ? SizeOf(*_sprite) : Vecto
 std::shared_ptr<Texture> Image::MainTexture() const { return _sprite ? _sprite->GetTexture() : nullptr; }
 
 void Image::Fill(Mesh& mesh) const {
-    mesh.triangles.reserve(6); // a rectangle
     const Color32 color = Color32::From(Color());
     Rect bounds = rect().Rect();
     if (!_sprite)

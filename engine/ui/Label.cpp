@@ -1,10 +1,18 @@
 #include "engine/ui/Label.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicEffects.h"
 
 COMPONENT(engine::Label)
 
 namespace engine {
+
+void Label::SetText(const std::string& value) {
+    if (_text == value)
+        return;
+    _text = value;
+    MarkContentChanged();
+}
 
 const TextLayout& Label::Layout() const {
     if (std::exchange(_laidOutChange, Changes()) != Changes())
@@ -51,6 +59,14 @@ void Label::Fill(Mesh& mesh) const {
         const Color32 color = Color32::From(layout.ColorOf(i, Color()));
         mesh.AddQuad({{low, {}, color}, {{low.x, high.y}, {}, color}, {high, {}, color}, {{high.x, low.y}, {}, color}});
     }
+}
+
+void Label::Prepare() {
+    const Ptr<Canvas> canvas = GetCanvas();
+    if (!canvas)
+        return;
+    const Renderer::TargetScope unseen(RenderTexture::Temporary(1, 1));
+    Paint(canvas->WorldToTarget() * transform().LocalToWorld(), 1);
 }
 
 void Label::Paint(const Matrix& toTarget, float alpha) {

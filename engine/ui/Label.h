@@ -20,7 +20,9 @@ struct TextType {
 class Label : public Graphic {
   public:
     const std::string& Text() const { return _text; }
-    void SetText(std::string value) { SetContent(_text, std::move(value)); }
+    void SetText(std::string&& value) { SetContent(_text, std::move(value)); }
+    /// Reuses the memory of the present text, because some texts change during a song.
+    void SetText(const std::string& value);
 
     const TextType& Type() const { return _type; }
     void SetType(TextType value) { SetContent(_type, std::move(value)); }
@@ -61,6 +63,9 @@ class Label : public Graphic {
     /// Four vertices per character, including blanks, in the order of `Mesh::AddQuad` and relative to the pivot. Modify
     /// them to move or colour characters; they reset when the text or its size changes.
     std::span<Vertex> CharacterCorners();
+
+    /// Also rasterizes the glyphs, for the label's present place on the screen.
+    void Prepare() override;
 
     MORE_FIELDS(Graphic, _text, _type, _horizontal, _vertical, _wraps, _hasTags, _endsWithDots, _smallestSize,
                 _visibleCharacters, _outlineWidth, _outlineColor, _shadowOffset, _shadowColor)

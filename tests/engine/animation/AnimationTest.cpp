@@ -375,4 +375,18 @@ TEST_F(AnimationTest, NothingIsAllocatedWhileAllOfThemPlay) {
     EXPECT_GT(CountAllocations([&] { animation.Play("Another"); }), 0) << "they are counted";
 }
 
+TEST_F(AnimationTest, APreparedClipAllocatesNothingWhenItFirstPlays) {
+    auto run = Walk("Run");
+    animation.SetClip(Walk());
+    animation.GetState(run);
+    animation.Play(); // makes room in the list of players
+    Frames(1);
+    animation.Prepare();
+    EXPECT_TRUE(animation.IsPlaying()) << "it leaves the present clip alone";
+    const auto state = animation.GetState(run);
+    EXPECT_EQ(CountAllocations([&] { animation.Play(state); }), 0);
+    Frames(3);
+    EXPECT_GT(X(), 0);
+}
+
 } // namespace

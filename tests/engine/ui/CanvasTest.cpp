@@ -280,6 +280,33 @@ TEST_F(CanvasTest, AnUnchangedFrameAllocatesNothing) {
     EXPECT_GT(CountAllocations(paint), 0) << "nothing was counted";
 }
 
+TEST_F(CanvasTest, PreparedGraphicsAllocateNothingWhenTheyAppear) {
+    Canvas& canvas = AddCanvas("canvas");
+    const auto addEffect = [&](float place) -> GameObject& {
+        Image& image = AddImage("effect", canvas, {place, 0}, {0, 20}); // it has no area yet
+        auto& label = AddImage("text", image, {}, {200, 50}).gameObject().AddComponent<Label>();
+        label.SetText("Seen only at " + std::to_string(int(place)));
+        return image.gameObject();
+    };
+    GameObject &first = addEffect(100), &second = addEffect(300);
+    const auto countWhenShown = [&](GameObject& effect) {
+        effect.SetActive(true);
+        effect.rect().SetSizeDelta({100, 20});
+        Canvas::HitsAt({}); // lists the graphics
+        return CountAllocations([] {
+            Canvas::PaintAll();
+            Renderer::Discard();
+        });
+    };
+    EXPECT_GT(countWhenShown(first), 0); // also makes room for what is drawn
+    first.SetActive(false);
+    second.SetActive(false);
+    for (const Ptr<Graphic>& graphic : second.GetComponentsInChildren<Graphic>(true))
+        graphic->Prepare();
+    Renderer::Discard();
+    EXPECT_EQ(countWhenShown(second), 0);
+}
+
 } // namespace
 
 COMPONENT(Radar)
