@@ -9,12 +9,6 @@ namespace Zav {
 inline void SetClipIndex(Animation& animation, int index) {
     animation.SetClip(animation.States().at(size_t(index))->GetClip());
 }
-/// Lets all clips find what they move, so that playing them later allocates no memory.
-inline void PrepareClips(Animation& animation) {
-    for (const Animation::State& state : animation.States())
-        animation.Play(state);
-    animation.Stop();
-}
 inline void RewindAndStop(Animation& animation) {
     animation.Rewind();
     animation.Stop();

@@ -13,9 +13,11 @@
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/flow/LiveMovieManager.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
+#include "client/live/notes/Designs.h"
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/NormalPauseManager.h"
 #include "client/live/play/SoundManager.h"
+#include "client/live/score/SkillManager.h"
 #include "client/live/stage/LiveStageDirector.h"
 #include "client/live/stage/effects/TapEffectManager.h"
 #include "client/live/stage/fever/FeverView.h"
@@ -107,6 +109,10 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     ScreenUtility::SetInGameResolution();
     FrameRateUtility::SetInGameRate();
     LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());
+
+    co_await AfterLayout(DestroyToken()); // glyphs depend on the resolution
+    PrepareToAppear(*this);
+    _skillManager->Prepare();
 }
 
 void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {

@@ -1,9 +1,11 @@
 #include "client/live/notes/Designs.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/WorldRenderer.h"
+#include "engine/ui/Graphic.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 
 namespace Zav {
@@ -42,6 +44,13 @@ void DrawAhead(const Component& root) {
         // A `NoteLine` has no mesh yet.
         Renderer::Draw(Pixel, Pixel, Renderer::Flat(), nullptr, part->GetMaterial().get());
     }
+}
+
+void PrepareToAppear(const Component& root) {
+    for (const Ptr<Graphic>& graphic : root.GetComponentsInChildren<Graphic>(true))
+        graphic->Prepare();
+    for (const Ptr<Animation>& animation : root.GetComponentsInChildren<Animation>(true))
+        animation->Prepare();
 }
 
 } // namespace Zav

@@ -12,4 +12,9 @@ Task<std::shared_ptr<const Template>> LoadDesignAsync(std::string prefix, int de
 /// no camera, because none is active while a live loads.
 void DrawAhead(const Component& root);
 
+/// Builds the meshes, glyphs and clip bindings of a component's tree, including hidden objects. Otherwise each is built
+/// when an effect first appears, and the allocations could delay a frame of the song. Call it when the tree is complete
+/// and laid out.
+void PrepareToAppear(const Component& root);
+
 } // namespace Zav

@@ -27,12 +27,12 @@ LiveSkillModel::LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<con
     : Card(std::move(card)), Parameter(*Card, mainCardIds, GetOtherSkillId(*Card)),
       InvokeText(userName ? Format(DefinedGameTextType::SkillCastFrom, *userName)
                           : ToText(DefinedGameTextType::SkillCast)),
-      NameAndLevel(GetNameAndLevel(*Card)) {}
+      NameAndLevel(GetNameAndLevel(*Card)), Description(Parameter.Description()) {}
 
 LiveSkillModel::LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds, int skillId)
     : Card(std::move(card)), Parameter(*Card, mainCardIds, skillId),
       InvokeText(ToText(DefinedGameTextType::EnemySkillCast)), NameAndLevel(Card->Id ? GetNameAndLevel(*Card) : ""),
-      IsEnemy(true) {}
+      Description(Parameter.Description()), IsEnemy(true) {}
 
 LiveSkillModel::List LiveSkillModel::CreateLiveSkillModel(std::span<const std::shared_ptr<Shared::Card>> cards) {
     std::vector<int> mainCardIds;

@@ -29,6 +29,7 @@ class LiveSkillModel {
     SkillParameter Parameter;
     std::string InvokeText; ///< may contain player input
     std::string NameAndLevel;
+    std::string Description;
     bool IsEnemy = false;
 };
 

@@ -36,6 +36,13 @@ void SkillManager::Initialize(float startTime, float endTime, std::vector<float>
     _invokeTimes = ChooseInvokeTimes(startTime, endTime, std::move(invokeTimes), count);
 }
 
+void SkillManager::Prepare() {
+    _activeSkills.reserve(Model()->Skills.size());
+    if (_windowView && _windowView->gameObject().IsActive())
+        for (const auto& skill : Model()->Skills)
+            _windowView->Prepare(*skill);
+}
+
 void SkillManager::Reset() {
     _invokeCount = _comboSupportCount = 0;
     _nextSkillEffectDownRate = _nextSkillTimeDownRate = 0;

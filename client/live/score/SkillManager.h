@@ -17,6 +17,8 @@ class SkillManager : public Component {
   public:
     /// `invokeTimes` are the times proposed by the song.
     void Initialize(float startTime, float endTime, std::vector<float> invokeTimes);
+    /// Prepares the window for all skills, so that showing them allocates nothing. Call it when the live is laid out.
+    void Prepare();
     /// Call once per frame, before the notes are updated.
     void UpdateState();
     /// Resets the state for a restart.

@@ -7,6 +7,7 @@
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/flow/LiveMainPresenter.h"
+#include "client/live/notes/Designs.h"
 #include "client/live/play/SoundManager.h"
 #include "client/live/score/SkillManager.h"
 #include "client/live/stage/audience/AudienceManager.h"
@@ -104,6 +105,7 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
         co_await ShowOpponentAsync(LiveStageState::BecomesPicture);
         Freeze(*_club);
     }
+    PrepareToAppear(*_club);
     _club->gameObject().SetActive(IsClubShown());
 }
 

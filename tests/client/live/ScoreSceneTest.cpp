@@ -12,6 +12,7 @@
 #include "shared/masters/SkillMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "tests/client/live/LiveTest.h"
+#include "tests/engine/Allocations.h"
 
 using namespace Zav;
 using enum Shared::Evaluation;
@@ -290,6 +291,18 @@ TEST_F(ScoreSceneTest, NamesOfOtherPlayersAreNoMarkup) {
         return label->PreferredSize().x;
     };
     EXPECT_GT(width("<color=red>A</color>"), width("A") + 100);
+}
+
+TEST_F(ScoreSceneTest, PreparedSkillsAreShownWithoutAllocations) {
+    for (size_t length : {10, 80}) {
+        AddSkill({}, 5);
+        LiveSkillModel& skill = *model->Skills.back();
+        skill.InvokeText = skill.NameAndLevel = skill.Description = std::string(length, 'a');
+    }
+    Scenes::Find<SkillManager>()->Prepare();
+    const auto window = Scenes::Find<SkillWindowView>();
+    window->ShowWindow(*model->Skills[0]);
+    EXPECT_EQ(CountAllocations([&] { window->ShowWindow(*model->Skills[1]); }), 0);
 }
 
 TEST_F(ScoreSceneTest, GaugesShowWhatWasReached) {

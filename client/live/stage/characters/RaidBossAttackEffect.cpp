@@ -1,6 +1,5 @@
 #include "client/live/stage/characters/RaidBossAttackEffect.h"
 
-#include "client/app/extensions/AnimationExtensions.h"
 #include "client/live/stage/characters/RaidBossCharacter.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -8,8 +7,6 @@
 COMPONENT(Zav::RaidBossAttackEffect)
 
 namespace Zav {
-
-void RaidBossAttackEffect::Prepare() { PrepareClips(*bulletAnimation); }
 
 void RaidBossAttackEffect::Play() {
     const auto blurred = [](float value, float blur) { return value + Random::Shared().Float(-blur, blur); };

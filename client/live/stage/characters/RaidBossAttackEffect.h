@@ -12,7 +12,7 @@ class RaidBossAttackEffect : public Component {
     static constexpr float AnimationSeconds = 0.7f;
 
     /// Call it before the song, so that no shot allocates memory.
-    void Prepare();
+    void Prepare() { bulletAnimation->Prepare(); }
     void Play();
 
     void Update() override;

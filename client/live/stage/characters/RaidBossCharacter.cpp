@@ -1,6 +1,5 @@
 #include "client/live/stage/characters/RaidBossCharacter.h"
 
-#include "client/app/extensions/AnimationExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/saves/EventGrowthSaveData.h"
@@ -49,7 +48,7 @@ Task<> RaidBossCharacter::EnterAsync(std::vector<std::string> picturePaths, floa
         effect->Prepare();
 
     _layerConfig->Apply(*_animation);
-    PrepareClips(*_animation);
+    _animation->Prepare();
     Vector3 position = _animation->transform().LocalPosition();
     position.y += height;
     _animation->transform().SetLocalPosition(position);

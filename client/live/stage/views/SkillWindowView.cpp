@@ -1,11 +1,26 @@
 #include "client/live/stage/views/SkillWindowView.h"
 
 #include "client/live/score/LiveSkillModel.h"
+#include "engine/ui/layout/Layout.h"
 #include "framework/extensions/TransformExtensions.h"
 
 COMPONENT(Zav::SkillWindowView)
 
 namespace Zav {
+
+void SkillWindowView::Prepare(const LiveSkillModel& model) {
+    SetTexts(model);
+    Layout::Rebuild(transform());
+    for (const Ptr<Label>& text : {_invokeText, _name, _description})
+        text->Prepare();
+}
+
+void SkillWindowView::SetTexts(const LiveSkillModel& model) {
+    _invokeText->SetHasTags(false); // the text may contain the name of another player
+    _invokeText->SetText(model.InvokeText);
+    _name->SetText(model.NameAndLevel);
+    _description->SetText(model.Description);
+}
 
 void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
     const bool isInstant = model.Parameter.Seconds <= 0;
@@ -15,10 +30,7 @@ void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
         _enemyBlinkObjectWithoutGauge->SetActive(model.IsEnemy && isInstant);
     _gauge->gameObject().SetActive(!isInstant);
     _gaugeImage->SetSprite(model.IsEnemy ? _enemyGaugeSprite : _defaultGaugeSprite);
-    _invokeText->SetHasTags(false); // the text may contain the name of another player
-    _invokeText->SetText(model.InvokeText);
-    _name->SetText(model.NameAndLevel);
-    _description->SetText(model.Parameter.Description());
+    SetTexts(model);
     UpdateGauge(1);
     _animation->Play("Skill_Window");
 }

@@ -11,6 +11,8 @@ class LiveSkillModel;
 /// Shows the active skill and its remaining time.
 class SkillWindowView : public Component {
   public:
+    /// Lays out the texts of a skill that will be shown.
+    void Prepare(const LiveSkillModel& model);
     void ShowWindow(const LiveSkillModel& model);
     void CloseWindow() { _animation->Play("Skill_Close"); }
     /// `rate` falls from 1 to 0.
@@ -21,6 +23,8 @@ class SkillWindowView : public Component {
 
   private:
     static constexpr float GaugeMaxWidth = 468;
+
+    void SetTexts(const LiveSkillModel& model);
 
     Ptr<Animation> _animation;
     Ptr<Label> _invokeText, _name, _description;
