@@ -124,7 +124,8 @@ Task<> LiveResultExpPresenter::OnClickCloseExpButtonAsync() {
 
     co_await TryAsync([this] { return ShowBondsAsync(); });
     co_await TryAsync([this] { return ShowUnitsAsync(); });
-    co_await TryOnceAsync("converted rewards", [this] { return ShowConvertedRewardsPopup(); });
+    if (!_data->LiveStartInfo->IsQuest()) // the tour's map shows them with the stage's rewards
+        co_await TryOnceAsync("converted rewards", [this] { return ShowConvertedRewardsPopup(); });
     if (_data->LiveStartInfo->IsDJSimulator)
         co_await TryOnceAsync("achievements",
                               [this] { return _commonModule->ShowDJSimulatorAchievePopupAsync(_data); });

@@ -6,7 +6,8 @@ using namespace LocalServer;
 
 namespace {
 
-constexpr int ItemId = 2320001, Coins = 9901;
+constexpr int ItemId = 2320001;
+constexpr int Coins = 9901;
 
 class ClubItemsTest : public SampleServerTest {
   protected:
