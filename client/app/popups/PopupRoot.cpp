@@ -1,6 +1,7 @@
 #include "client/app/popups/PopupRoot.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/ui/BackdropBlur.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/TransformExtensions.h"
@@ -37,6 +38,24 @@ Task<> CloseWithScreenAsync(Ptr<Component> frame) {
         frame->gameObject().Destroy();
 }
 
+/// A popup may open while another one still closes. Its backdrop follows that, and must not keep the picture of it.
+Task<> FollowClosingPopupsAsync(Ptr<Component> frame) {
+    const auto isFading = [](const Transform& popup) {
+        const Ptr<CanvasGroup> group = popup.gameObject().GetComponent<CanvasGroup>();
+        return group && group->Alpha() < 1;
+    };
+    const Ptr<BackdropBlur> backdrop = frame->GetComponentInChildren<BackdropBlur>(true);
+    for (bool wasLive = false; backdrop && (wasLive || isFading(frame->transform())); co_await NextFrame()) {
+        const bool isLive = std::ranges::any_of(frame->transform().Parent()->Children(), [&](const Transform* other) {
+            return other != &frame->transform() && isFading(*other);
+        });
+        backdrop->SetLive(isLive || wasLive); // also in the first frame without the other popup
+        wasLive = isLive;
+    }
+    if (backdrop)
+        backdrop->SetLive(false);
+}
+
 } // namespace
 
 void PopupRoot::Awake() {
@@ -46,6 +65,7 @@ void PopupRoot::Awake() {
         .Subscribe([this](const Ptr<Component>& frame) {
             frame->transform().SetParent(&transform(), Keep::Local);
             CloseWithScreenAsync(frame).Forget();
+            FollowClosingPopupsAsync(frame).Forget();
         })
         .AddTo(*this);
 }

@@ -159,13 +159,15 @@ void OptionMenuPopup::BindScreens() {
 }
 
 void OptionMenuPopup::BindPopups() {
-    // These replace the menu:
+    // These open when the menu has closed:
     BindClosing(Click(_helpButton), Zav::ShowAsync<HelpPopup>);
-    BindClosing(Click(_musicPresentLogButton), Zav::ShowAsync<MusicPresentPopup>);
-    BindClosing(Click(_optionButton), Zav::ShowAsync<OptionPopup>);
     BindClosing(Click(_mileageButton), Zav::ShowAsync<MileageTopPopup>);
     BindClosing(Click(_obtainableDiamondButton), Zav::ShowAsync<ObtainableDiamondCheckPopup>);
     BindClosing(Click(_flierButton), ShowFliersAsync);
+
+    // These open while it closes:
+    BindReplacing(Click(_musicPresentLogButton), Zav::ShowAsync<MusicPresentPopup>);
+    BindReplacing(Click(_optionButton), Zav::ShowAsync<OptionPopup>);
 
     // These open above the menu:
     SetShowPopup<JukeboxSettingPopup>(Click(_jukeboxButton));
@@ -206,6 +208,13 @@ void OptionMenuPopup::BindHubButtons() {
 
 void OptionMenuPopup::BindClosing(const Stream<>& click, Action next) {
     click.Subscribe([this, next] { CloseThenAsync(next).Forget(); });
+}
+
+void OptionMenuPopup::BindReplacing(const Stream<>& click, Action next) {
+    click.Subscribe([this, next] {
+        HideAsync().Forget();
+        next().Forget();
+    });
 }
 
 Task<> OptionMenuPopup::CloseThenAsync(Action next) {

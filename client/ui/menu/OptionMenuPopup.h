@@ -35,6 +35,8 @@ class OptionMenuPopup : public FullScreenPopupContentBase {
     /// Closes the menu, then runs `next`, which must not access the menu.
     Task<> CloseThenAsync(std::function<Task<>()> next);
     void BindClosing(const Stream<>& click, std::function<Task<>()> next);
+    /// Runs `next` while the menu closes.
+    void BindReplacing(const Stream<>& click, std::function<Task<>()> next);
     Task<> ShowInformationAsync();
     Task<> ShowCreditsAsync();
 

@@ -2,6 +2,8 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/SimplePopup.h"
 #include "engine/core/Scene.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/BackKey.h"
 #include "framework/popup/PopupElements.h"
 #include "tests/support/ShellTest.h"
@@ -78,6 +80,34 @@ TEST_F(PopupsTest, TheBackKeyClosesTheNewestPopup) {
         BackKey::Press();
         co_await first;
     });
+}
+
+class DrawnPopupsTest : public ShellTest {
+  protected:
+    DrawnPopupsTest() : ShellTest({.headless = true, .draw = true, .width = 320, .height = 180}) {}
+
+    Ptr<SimplePopup> Show(float width) {
+        const auto popup = Run(PopupCreator::CreateAsync<SimplePopup>());
+        popup->SetContentWidth(width);
+        Run(popup->ShowAsync());
+        return popup;
+    }
+};
+
+TEST_F(DrawnPopupsTest, ABackdropDoesNotKeepAPopupThatWasClosing) {
+    constexpr float Wide = 1600, Narrow = 400;
+    const auto drawn = [this] {
+        RunFrames(2);
+        return Screen::Target()->Read().EncodePng();
+    };
+    const auto wide = Show(Wide);
+    wide->HideAsync().Forget();
+    const auto narrow = Show(Narrow);
+    EXPECT_FALSE(wide);
+    const std::string afterAnother = drawn();
+    Run(narrow->HideAsync());
+    Show(Narrow);
+    EXPECT_TRUE(afterAnother == drawn());
 }
 
 } // namespace
