@@ -12,11 +12,7 @@ namespace Zav {
 PREVIEW(SetlistSharePopup) {
     const UserClubResponse club =
         co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
-    const DJBoothMedley medley = club.Medleys.front();
-    const auto view = co_await ShareView::RenderAsync(medley, false);
-    const auto popup = co_await FullScreenPopupCreator::CreateAsync<SetlistSharePopup>();
-    popup->SetTitle(DefinedGameTextType::SetlistShare);
-    co_await popup->ShowAsync(medley.Title, view);
+    co_await SetlistSharePopup::OpenAsync(club.Medleys.front());
 }
 
 PREVIEW(SubmitScoreLogPopUp) {

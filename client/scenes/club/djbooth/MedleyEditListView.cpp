@@ -11,28 +11,13 @@ COMPONENT(Zav::MedleyEditListCell)
 COMPONENT(Zav::MedleyEditListView)
 
 namespace Zav {
-namespace {
-
-Task<> ShareAsync(DJBoothMedley medley) {
-    const Ptr<ShareView> picture = co_await ShareView::RenderAsync(medley, false);
-    const Disposing end = Disposable([picture] {
-        if (picture)
-            picture->gameObject().Destroy();
-    });
-    const auto popup = co_await FullScreenPopupCreator::CreateAsync<SetlistSharePopup>();
-    popup->SetTitle(DefinedGameTextType::SetlistShare);
-    co_await popup->ShowAsync(medley.Title, picture);
-    co_await popup->WaitHideAsync();
-}
-
-} // namespace
 
 // ---- one set list
 
 void MedleyEditListCell::Awake() {
     for (const auto& button : {_editButton, _openButton, _saveButton, _playButton, _swapCellCoverButton})
         AddSE(button->OnClick());
-    AddSE(_shareButton->OnClick()).Subscribe([this] { ShareAsync(_medley).Forget(); });
+    AddSE(_shareButton->OnClick()).Subscribe([this] { SetlistSharePopup::OpenAsync(_medley).Forget(); });
 }
 
 void MedleyEditListCell::UpdateData(const DJBoothMedley& medley) {

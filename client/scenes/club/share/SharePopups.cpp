@@ -69,6 +69,18 @@ Task<> FurnishOwnClubAsync() {
 
 // ---- sharing a set list
 
+Task<> SetlistSharePopup::OpenAsync(DJBoothMedley medley) {
+    const Ptr<ShareView> picture = co_await ShareView::RenderAsync(medley, false);
+    const Disposing end = Disposable([picture] {
+        if (picture)
+            picture->gameObject().Destroy();
+    });
+    const auto popup = co_await FullScreenPopupCreator::CreateAsync<SetlistSharePopup>();
+    popup->SetTitle(DefinedGameTextType::SetlistShare);
+    co_await popup->ShowAsync(medley.Title, picture);
+    co_await popup->WaitHideAsync();
+}
+
 Task<> SetlistSharePopup::ShowAsync(std::string setlistName, Ptr<ShareView> shareViewObject) {
     _preview->SetTexture(shareViewObject->Picture());
     AddSE(_shareButton->OnClick()).Subscribe([this, setlistName, shareViewObject] {

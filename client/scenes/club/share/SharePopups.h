@@ -7,6 +7,9 @@ namespace Zav {
 /// Shows an image of one of the player's set lists, and shares it.
 class SetlistSharePopup : public FullScreenPopupContentBase {
   public:
+    /// Renders the image, and completes when the popup is closed.
+    static Task<> OpenAsync(DJBoothMedley medley);
+
     using FullScreenPopupContentBase::ShowAsync;
     /// `shareViewObject` must exist until the popup is closed.
     Task<> ShowAsync(std::string setlistName, Ptr<ShareView> shareViewObject);
