@@ -1,5 +1,4 @@
 #include "benchmarks/FrameTimes.h"
-#include "client/api/DateTimeHelper.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
 #include "client/scenes/events/rave/battle/RaveBattle.h"
@@ -13,8 +12,8 @@ namespace {
 class RaveGame : public SampleGame {
   public:
     void SetUp(benchmark::State& state) override {
+        week = "rave"; // only who begins in it has an audience, which opens the larger clubs
         SampleGame::SetUp(state);
-        DateTimeHelper::SetServerTime(server->GoToEvent("rave"));
         event = EventMaster::Get(7);
         Run(RaveDeckHelper::FetchAsync(event));
     }
@@ -43,7 +42,7 @@ BENCHMARK_DEFINE_F(RaveGame, RaveBattle)(benchmark::State& state) {
     for (auto _ : state) {
         auto battle = BattleAsync();
         bool wasLoading = true;
-        while (!Scenes::Find<RaveAllResultScorePresenter>()) {
+        while (!battle.IsDone() && !Scenes::Find<RaveAllResultScorePresenter>()) {
             times.RunFrame(*this, !wasLoading);
             wasLoading = SceneManager::IsLoading();
         }
