@@ -85,11 +85,12 @@ std::string LabelToText(Element& label, std::array<int, 2> picture) {
     const float x = label.TakeLength("x", "0", pictureWidth), y = label.TakeLength("y", "0", pictureHeight);
     const Vector2 box{label.TakeLength("width", "100%", pictureWidth),
                       label.TakeLength("height", "100%", pictureHeight)};
-    const std::string anchor = label.Take("text-anchor", "start");
+    const std::string anchor = label.Take("text-anchor", "start"), vertical = label.Take("valign");
     const TextStyle style{.weight = ReadNumber<int>(label.Take("font-weight", "700")),
                           .size = label.TakeLength("font-size", "36", pictureHeight),
-                          .vertical =
-                              label.Take("valign") == "top" ? VerticalAlignment::Top : VerticalAlignment::Middle,
+                          .vertical = vertical == "top"      ? VerticalAlignment::Top
+                                      : vertical == "bottom" ? VerticalAlignment::Bottom
+                                                             : VerticalAlignment::Middle,
                           .hasTags = false,
                           .smallestSize = 8};
     const float anchorX = x + (anchor == "middle" ? box.x / 2 : anchor == "end" ? box.x : 0);
