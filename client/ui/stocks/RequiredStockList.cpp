@@ -39,6 +39,7 @@ void RequiredStockCell::ResetData() {
     _requiredText->SetText("-");
     if (_defaultColor)
         _stockText->SetColor(*_defaultColor);
+    ToggleCover(true);
 }
 
 RequiredStockCell& RequiredStockList::Add() {
