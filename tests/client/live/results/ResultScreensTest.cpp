@@ -172,7 +172,7 @@ TEST_F(ResultScreensTest, ARewardThatThePlayerOwnedIsShownWithWhatCameInstead) {
     const Reward shells{RewardCategory::Stock, StockMaster::SoundShellId, 20};
     data->LiveResult.Inventory.emplace().ConvertedRewards = {{{RewardCategory::Honor, 1, 1}, {shells}}};
     Show<LiveResultExpPresenter>();
-    Do({"tap Buttons/Next", "expect Item Conversion", R"(tap "Close")", "wait Buttons/Next"});
+    Do({"tap Buttons/Next", "expect Item Conversion", R"(tap "Close")", "wait Buttons/Back"});
 }
 
 TEST_F(ResultScreensTest, ManualModeIsSuggestedAfterTheSecondSimpleLiveOnly) {
