@@ -85,10 +85,8 @@ void Background::Start(std::function<void()> function) {
     std::lock_guard lock(mutex);
     work.push_back(std::move(function));
     workAdded.notify_one();
-    if (work.size() > idle && workers.size() < most) {
-        stopping = false;
+    if (!stopping && work.size() > idle && workers.size() < most)
         workers.emplace_back(Work);
-    }
 }
 
 void Background::Deliver(std::function<void()> function) {
@@ -126,21 +124,20 @@ void Background::RunAllDelivered(double seconds) {
 void Background::Shutdown() {
     isAwaited = false;
     std::vector<std::thread> ending;
-    std::deque<std::function<void()>> dropped;
     {
         std::lock_guard lock(mutex);
         stopping = true;
         ending.swap(workers);
-        dropped.swap(work);
         workAdded.notify_all();
     }
     for (auto& thread : ending)
         thread.join();
-    dropped.clear();
-    {
-        std::lock_guard lock(mutex);
-        dropped.swap(deliveries);
-    }
+
+    std::deque<std::function<void()>> droppedWork, droppedDeliveries; // destroyed outside the lock
+    std::lock_guard lock(mutex);
+    stopping = false;
+    droppedWork.swap(work);
+    droppedDeliveries.swap(deliveries);
 }
 
 } // namespace engine

@@ -251,6 +251,18 @@ TEST_F(TaskTest, WorkOnOtherThreadsFinishesBeforeTheNextFrame) {
     EXPECT_EQ(log, "42no");
 }
 
+TEST_F(TaskTest, WorkThatStartsMoreWorkDoesNotKeepTheProgramFromEnding) {
+    std::atomic<bool> hasBegun = false;
+    Background::Start([&] {
+        hasBegun = true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(20)); // until the program ends
+        Background::Start([] {});
+    });
+    while (!hasBegun)
+        std::this_thread::yield();
+    Background::Shutdown();
+}
+
 TEST_F(TaskTest, WhileThePlayerWaitsAFrameGoesOnWithWhatArrives) {
     const auto load = [&](Held) -> Task<int> {
         int steps = 0;
