@@ -91,7 +91,8 @@ Content Read(const std::filesystem::path& file) {
         rest.remove_prefix(std::min(part.size() + 1, rest.size()));
         return part;
     };
-    if (next('\n') != Hash(rest))
+    const std::string_view hash = next('\n');
+    if (hash != Hash(rest))
         throw Error(file.string() + " is damaged");
     Content content;
     while (!rest.empty()) {
