@@ -38,8 +38,8 @@ constexpr Family Families[] = {{"M PLUS 1", "Mplus1-", ".otf", "fonts-mplus", Al
 std::string FindFile(const Family& family, const std::string& file) {
     for (fs::path folder : {"/usr/share/fonts", "/usr/local/share/fonts"}) {
         std::error_code none;
-        for (auto entry = fs::recursive_directory_iterator(folder, none); entry != fs::end(entry);
-             entry.increment(none))
+        for (fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, none);
+             entry != fs::end(entry); entry.increment(none))
             if (entry->path().filename() == file)
                 return entry->path();
     }
