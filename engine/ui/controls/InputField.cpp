@@ -170,6 +170,7 @@ std::string InputField::Selection() const {
 void InputField::Insert(std::string text) {
     const int first = std::min(_caret, _anchor), last = std::max(_caret, _anchor);
     const std::string before = Substring(_text, 0, size_t(first)), after = Substring(_text, size_t(last));
+    std::erase(text, '\r'); // some programs end the lines that they copy with "\r\n"
     if (!_isMultiLine)
         std::ranges::replace(text, '\n', ' ');
     if (_characterLimit > 0) {

@@ -73,6 +73,12 @@ TEST_F(InputFieldTest, KeysMoveSelectAndDelete) {
     EXPECT_TRUE(placeholder.gameObject().IsActive());
 }
 
+TEST_F(InputFieldTest, LinesMayComeFromAnySystem) {
+    field.Activate();
+    Type("one\r\ntwo");
+    EXPECT_EQ(field.Text(), "one two");
+}
+
 TEST_F(InputFieldTest, TheLimitCountsAsTheServerDoes) {
     field.SetCharacterLimit(5);
     field.Activate();
