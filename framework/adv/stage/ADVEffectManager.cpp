@@ -15,13 +15,6 @@ namespace {
 const Shader vignette("Zarodor/ADV/Vignette", {Shader::Number("_Strength", 0.85f)}, R"(
 vec4 Shade() { return vec4(0.0, 0.0, 0.0, smoothstep(0.3, 0.75, distance(uv, vec2(0.5))) * _Strength * color.a); })");
 
-/// An image without a sprite has no texture coordinates, so its shader could not tell one pixel from another.
-std::shared_ptr<Sprite> MakeWhiteSprite() {
-    Bitmap pixel(1, 1);
-    pixel.At(0, 0) = Color32::From(Color::White);
-    return std::make_shared<Sprite>(std::make_shared<Texture>(std::move(pixel), "white"));
-}
-
 template <class T> Task<std::shared_ptr<T>> LoadEffectAsync(std::string effectName) {
     auto effect = co_await ADVAssetLoader::LoadAsync<T>(ADVFolderPath::EffectFolderPath + effectName);
     if (!effect)
@@ -33,8 +26,8 @@ template <class T> Task<std::shared_ptr<T>> LoadEffectAsync(std::string effectNa
 
 Task<> ADVViewShaderEffect::ShowAsync(std::string effectName) {
     auto material = co_await LoadEffectAsync<Material>(std::move(effectName));
-    if (!_effect->Sprite())
-        _effect->SetSprite(MakeWhiteSprite());
+    if (!_effect->Sprite()) // without one, the shader could not tell one pixel from another
+        _effect->SetSprite(std::make_shared<Sprite>(Texture::White()));
     _effect->SetMaterial(std::move(material));
     gameObject().SetActive(true);
 }
