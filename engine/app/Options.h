@@ -27,8 +27,8 @@ struct Options {
     std::string link;
     /// The game server's address; empty for the built-in default.
     std::string server;
-    /// The folder for everything that the program writes. Empty for a folder beside the program or, when headless, for
-    /// a temporary one.
+    /// The folder for everything that the program writes. Empty for one in the user's data folder or, when headless,
+    /// for a temporary one.
     std::filesystem::path home;
 
     /// Throws on the first unknown argument. "--help" prints the options and exits.

@@ -23,7 +23,7 @@ class Folders {
     /// This run's log file, for diagnosing a player's problem.
     static std::filesystem::path ConsoleLog();
 
-    /// Sets the home, which is beside the program by default. A temporary one is new, and `Close` deletes it.
+    /// Sets the home; an empty path stands for the default. A temporary one is new, and `Close` deletes it.
     static void Open(std::filesystem::path home, bool temporary);
     static void Close();
 };
