@@ -12,7 +12,8 @@ namespace Shared {
 struct IHomeService : Interface {
     static constexpr std::string_view Name = "IHomeService";
 
-    METHOD(GetHomeDataAsync, HomeDataResponse(std::vector<int64_t> readInformationIds))
+    /// Gives the login bonuses of the day.
+    COMMAND(GetHomeDataAsync, HomeDataResponse(std::vector<int64_t> readInformationIds))
     METHOD(GetAllInformationAsync, std::vector<Information>())
     METHOD(GetInformationAsync, Information(int64_t id))
     METHOD(GetGenericPopupDataAsync2, GenericPopupData(int64_t id, GenericPopupDataCategory category))

@@ -82,4 +82,12 @@ TEST_F(CycleTest, ProgressLastsUntilARowReturnsWithALaterStart) {
     EXPECT_EQ(bonuses.at(Lasting).TodaySequence, 3);
 }
 
+TEST_F(CycleTest, ABonusWhoseAnswerWasLostIsAnnouncedWhenTheGameAsksAgain) {
+    Publish(DateTime(2026, 2, 23), 2);
+    CreateUser();
+    client->fixedToken = "lost";
+    EXPECT_EQ(VisitHome(Lasting), 1);
+    EXPECT_EQ(VisitHome(Lasting), 1);
+}
+
 } // namespace
