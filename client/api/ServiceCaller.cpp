@@ -1,10 +1,25 @@
 #include "client/api/ServiceCaller.h"
 
 #include "client/api/RpcException.h"
+#include "engine/app/ScopedState.h"
 #include "engine/core/Log.h"
 #include "framework/Config.h"
 
 namespace Zav {
+namespace {
+
+PerApplication<std::shared_ptr<IClientFilter>> lastFilter;
+
+} // namespace
+
+ServiceCaller::ServiceCaller(std::shared_ptr<RpcChannel> channel, Zarodor::Crypto::CryptoManager cipher,
+                             Filters filters)
+    : _channel(std::move(channel)), _cipher(std::move(cipher)), _filters(std::move(filters)) {
+    if (*lastFilter)
+        _filters.push_back(*lastFilter);
+}
+
+void ServiceCaller::SetLastFilter(std::shared_ptr<IClientFilter> filter) { lastFilter = std::move(filter); }
 
 Task<> ServiceCaller::CallAsync(MethodInfo method, std::string arguments,
                                 std::function<void(std::string_view answer)> read) {

@@ -11,8 +11,11 @@ class ServiceCaller final : public Caller {
     /// The first filter is the outermost.
     using Filters = std::vector<std::shared_ptr<IClientFilter>>;
 
-    ServiceCaller(std::shared_ptr<RpcChannel> channel, Zarodor::Crypto::CryptoManager cipher, Filters filters)
-        : _channel(std::move(channel)), _cipher(std::move(cipher)), _filters(std::move(filters)) {}
+    ServiceCaller(std::shared_ptr<RpcChannel> channel, Zarodor::Crypto::CryptoManager cipher, Filters filters);
+
+    /// For tests: becomes the last filter of every caller that is created from now on. It sees each call that is sent,
+    /// and can let it fail.
+    static void SetLastFilter(std::shared_ptr<IClientFilter> filter);
 
     Task<> CallAsync(MethodInfo method, std::string arguments,
                      std::function<void(std::string_view answer)> read) override;

@@ -169,11 +169,18 @@ Task<> Walkthrough::Play(std::filesystem::path file) {
 Task<> Walkthrough::PlayAsync(std::vector<Step> steps) {
     for (const Step& step : steps)
         try {
+            ThrowIfStopped();
             co_await DoAsync(step);
         } catch (const Error& error) {
+            ThrowIfStopped();
             Log::Info("On the screen:\n" + ScreenSurvey().Describe());
             throw Error(step.Where() + ": " + error.what());
         }
+}
+
+void Walkthrough::ThrowIfStopped() const {
+    if (_isStopped)
+        throw OperationCanceled();
 }
 
 Task<> Walkthrough::SettleAsync() {
@@ -201,6 +208,7 @@ Task<Vector2> Walkthrough::ReachAsync(Target target, double patience) {
     std::optional<Vector2> before;
     for (;;) {
         const Vector2 point = co_await Eventually([target] { return target.Reach(); }, end - Time::RealNow());
+        ThrowIfStopped();
         if ((before && (point - *before).Length() < MostMovement) || Time::RealNow() >= end)
             co_return point;
         before = point;

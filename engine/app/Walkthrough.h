@@ -45,10 +45,16 @@ class Walkthrough : public Retained {
     /// step.
     Task<> PlayAsync(std::vector<Step> steps);
 
+    /// Lets `PlayAsync` end with `OperationCanceled`, before its next step or touch at the latest.
+    void Stop() { _isStopped = true; }
+    /// The step that is being played.
+    const Step& Current() const { return _current; }
+
     /// Waits until the game is idle and the texts on the screen have stopped moving, or gives up on the latter.
     Task<> SettleAsync();
 
   private:
+    void ThrowIfStopped() const;
     Task<> DoAsync(Step step);
     /// Waits until a finger reaches the target and it no longer moves fast.
     Task<Vector2> ReachAsync(WalkthroughTarget target, double patience);
@@ -66,6 +72,7 @@ class Walkthrough : public Retained {
     std::function<bool()> _isBusy;
     std::function<void(const Step&)> _beforeInput;
     Step _current;
+    bool _isStopped = false;
 };
 
 } // namespace engine

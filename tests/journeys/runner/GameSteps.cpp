@@ -18,7 +18,6 @@
 #include "engine/input/TouchScript.h"
 #include "engine/storage/Folders.h"
 #include "engine/wire/Json.h"
-#include "framework/input/InputBlockController.h"
 #include "tests/client/live/RobotPlayer.h"
 #include "tests/journeys/runner/Differences.h"
 #include "tests/journeys/runner/Preview.h"
@@ -218,7 +217,6 @@ UserResponse& PretendAccount() {
 }
 
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server) {
-    walkthrough.SetBusyTest([] { return Zarodor::Input::InputBlockController::IsBlocking(); });
     walkthrough.Define("open", OpenAsync);
     walkthrough.Define("clock", [server](Walkthrough::Step step) {
         return ThenAsync(RequireSameAccountAsync(server), [=] { MoveClock(server, step.argument); });

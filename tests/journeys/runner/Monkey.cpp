@@ -5,7 +5,6 @@
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
-#include "engine/core/Disposable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scene.h"
@@ -16,6 +15,7 @@
 #include "engine/net/Rpc.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
+#include "tests/journeys/runner/ExpectedErrors.h"
 #include "tests/journeys/runner/ServerProcess.h"
 
 #include <sstream>
@@ -32,22 +32,6 @@ bool IsTaboo(const GameObject& control) {
     return std::ranges::any_of(Words, [&](std::string_view word) { return path.find(word) != path.npos; });
 }
 
-std::atomic<int> toleratedErrors;
-std::atomic<bool> hasFailedDownloads;
-std::string unexpectedError;
-
-void ListenToLog(LogLevel level, std::string_view message) {
-    static constexpr std::string_view Injected[] = {"not built yet", "status 4", "status 14", "status 121", "503"};
-    static constexpr std::string_view LostFile[] = {"MultiAssetLoader:", "could not be loaded", "there is no document"};
-    if (level != LogLevel::Error)
-        return;
-    const auto isPart = [&](std::string_view text) { return message.find(text) != message.npos; };
-    if (std::ranges::any_of(Injected, isPart) || (hasFailedDownloads && std::ranges::any_of(LostFile, isPart)))
-        ++toleratedErrors;
-    else
-        unexpectedError = message;
-}
-
 class Monkey : public Retained {
   public:
     using Audit = std::function<Task<>(std::string where)>;
@@ -56,8 +40,8 @@ class Monkey : public Retained {
         : _walkthrough(walkthrough), _server(server), _audit(std::move(audit)), _random(seed) {}
 
     Task<> PlayAsync(int times) {
-        Log::SetListener(ListenToLog);
-        const Disposing end = Disposable([] { Log::SetListener(nullptr); });
+        for (const char* injected : {"not built yet", "status 4", "status 14", "status 121", "503"})
+            ExpectedErrors::Add(injected);
         for (int i = 0; i < times; ++i) {
             co_await SettleAsync();
             co_await _audit("the monkey's action " + std::to_string(i + 1));
@@ -70,11 +54,29 @@ class Monkey : public Retained {
         co_await ReturnHomeAsync();
     }
 
+    Task<> ReturnHomeAsync() {
+        constexpr int MostTries = 400;
+        for (int i = 0; i < MostTries; ++i) {
+            co_await SettleAsync();
+            if (IsAtHome())
+                co_return;
+            if (TutorialManager::IsTutorialInProgress() && !FindControls().empty())
+                co_return; // there is no way home before its end
+            if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
+                sound->StopForSkip();
+            // The key leads back from most screens; the others, such as results, have only buttons. A popup that
+            // insists on a choice and its confirmation takes several taps in a row.
+            const bool taps = i < MostTries / 4 ? i % 3 == 2 : i % 10 > 5;
+            const int tap = i % 4 == 0 ? 16 : 50; // some locks must be held
+            co_await ActAsync(taps ? tap : 0);
+        }
+        throw Error("no way leads home");
+    }
+
   private:
     Task<> SettleAsync() {
         co_await _walkthrough.SettleAsync();
-        if (!unexpectedError.empty())
-            throw Error("an error was logged: " + unexpectedError);
+        ExpectedErrors::RequireNoOther();
     }
 
     void FailSomething() {
@@ -84,7 +86,8 @@ class Monkey : public Retained {
         if (_server && dice < 3)
             _server->Command(Format("fail 1 {0}", Statuses[dice]));
         else if (_server && dice == 3) {
-            hasFailedDownloads = true;
+            for (const char* lostFile : {"MultiAssetLoader:", "could not be loaded", "there is no document"})
+                ExpectedErrors::Add(lostFile); // the game goes on without it
             _server->Command("fail downloads 1");
         } else if (_server && dice == 4)
             _server->Command(_random.Int(0, 2) ? "room cut" : "room refuse");
@@ -144,25 +147,6 @@ class Monkey : public Retained {
                !PopupRoot::AnyPopup();
     }
 
-    Task<> ReturnHomeAsync() {
-        constexpr int MostTries = 400;
-        for (int i = 0; i < MostTries; ++i) {
-            co_await SettleAsync();
-            if (IsAtHome())
-                co_return;
-            if (TutorialManager::IsTutorialInProgress() && !FindControls().empty())
-                co_return; // there is no way home before its end
-            if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
-                sound->StopForSkip();
-            // The key leads back from most screens; the others, such as results, have only buttons. A popup that
-            // insists on a choice and its confirmation takes several taps in a row.
-            const bool taps = i < MostTries / 4 ? i % 3 == 2 : i % 10 > 5;
-            const int tap = i % 4 == 0 ? 16 : 50; // some locks must be held
-            co_await ActAsync(taps ? tap : 0);
-        }
-        throw Error("no way leads home");
-    }
-
     Walkthrough& _walkthrough;
     ServerProcess* _server;
     Audit _audit;
@@ -171,7 +155,10 @@ class Monkey : public Retained {
 
 } // namespace
 
-int CountToleratedErrors() { return toleratedErrors; }
+Task<> ReturnHomeAsync(Walkthrough& walkthrough) {
+    const auto monkey = std::make_shared<Monkey>(walkthrough, nullptr, nullptr, 1);
+    return monkey->ReturnHomeAsync();
+}
 
 void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server, std::function<Task<>(std::string where)> audit) {
     walkthrough.Define("monkey", [&walkthrough, server, audit](Walkthrough::Step step) {

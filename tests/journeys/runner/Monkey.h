@@ -13,7 +13,7 @@ class ServerProcess;
 /// `audit` runs after each of its actions.
 void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server, std::function<Task<>(std::string where)> audit);
 
-/// How many such exceptions were logged.
-int CountToleratedErrors();
+/// Gets home as a player would who has lost the way: by taps and the back key. Throws when no way leads there.
+Task<> ReturnHomeAsync(Walkthrough& walkthrough);
 
 } // namespace Zav

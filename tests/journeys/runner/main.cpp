@@ -2,6 +2,7 @@
 //
 // Each run of the game is a child process, so that `restart` really loses everything that was not saved.
 
+#include "client/api/ServiceCaller.h"
 #include "client/boot/GlobalInitializer.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
@@ -11,6 +12,9 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/FileHandle.h"
+#include "framework/input/InputBlockController.h"
+#include "tests/journeys/runner/ExpectedErrors.h"
+#include "tests/journeys/runner/Failures.h"
 #include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Looks.h"
 #include "tests/journeys/runner/Monkey.h"
@@ -32,13 +36,17 @@ namespace fs = std::filesystem;
 using Steps = std::vector<Walkthrough::Step>;
 
 constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
+zav-journey FILE.do --refuse IService/MethodAsync@Screen   plays it until that screen makes that call, which is refused,
+                                                           and then finds the way home
+                    --give-up CALL                         the answer is lost, and the player returns to the title
+                    --repeat CALL|all                      the answer is lost, and the player tries again
 zav-journey NAME [OPTIONS]                                           opens a screen, popup or template
 zav-journey --list                                                   names all screens and popups
 The other options are those of zav.
 )";
 
-/// The exit codes of a child process. Any other means that it crashed.
-enum Outcome { Passed = 0, LoggedErrors = 70, Stopped = 71 };
+/// The exit codes of a child process. Any other means that it crashed. After `Finished` no other is needed.
+enum Outcome { Passed = 0, Finished = 69, LoggedErrors = 70, Stopped = 71 };
 
 Outcome InChildProcess(const std::function<Outcome()>& work) {
     const pid_t child = fork();
@@ -52,12 +60,12 @@ Outcome InChildProcess(const std::function<Outcome()>& work) {
         } catch (...) {
             Log::Unhandled(std::current_exception());
         }
-        std::exit(outcome == Passed && Log::ErrorCount() > CountToleratedErrors() ? LoggedErrors : outcome);
+        std::exit(outcome != Stopped && Log::ErrorCount() > ExpectedErrors::Count() ? LoggedErrors : outcome);
     }
     int status = 0;
     waitpid(child, &status, 0);
     if (const int code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
-        code == Passed || code == LoggedErrors || code == Stopped)
+        code == Passed || code == Finished || code == LoggedErrors || code == Stopped)
         return Outcome(code);
     std::cerr << "error: the game crashed or leaked. (To open a screen that needs data, give it a PREVIEW.)\n";
     return Stopped;
@@ -81,8 +89,10 @@ class TemporaryFolder {
 
 class Journey {
   public:
-    Journey(Options options, fs::path pictures, bool printsTimes)
-        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes) {
+    /// `failures` is null if no call is to fail.
+    Journey(Options options, fs::path pictures, bool printsTimes, std::shared_ptr<Failures> failures)
+        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes),
+          _failures(std::move(failures)) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
         if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
@@ -99,7 +109,7 @@ class Journey {
 
     bool Play() {
         Outcome worst = Passed;
-        for (auto first = _steps.begin(); worst != Stopped; ++first) {
+        for (auto first = _steps.begin(); worst != Finished && worst != Stopped; ++first) {
             const auto end = std::ranges::find(first, _steps.end(), "restart", &Walkthrough::Step::verb);
             const int looksBefore = int(std::ranges::count(_steps.begin(), first, "look", &Walkthrough::Step::verb));
             worst = std::max(worst,
@@ -107,7 +117,7 @@ class Journey {
             if ((first = end) == _steps.end())
                 break;
         }
-        return (!_server || _server->Stop()) && worst == Passed;
+        return (!_server || _server->Stop()) && worst <= Finished;
     }
 
   private:
@@ -136,16 +146,22 @@ class Journey {
             return isOn ? looks->AuditAsync(std::move(where)) : Done();
         };
         DefineMonkey(*walkthrough, _server ? &*_server : nullptr, audit);
-        walkthrough->SetBeforeInput(
-            [audit](const Walkthrough::Step& step) { audit("before " + step.Where()).Forget(); });
+        walkthrough->SetBeforeInput([audit, failures = _failures](const Walkthrough::Step& step) {
+            audit("before " + step.Where()).Forget();
+            if (failures)
+                failures->ObserveScreen();
+        });
+        walkthrough->SetBusyTest([failures = _failures] {
+            return Zarodor::Input::InputBlockController::IsBlocking() || (failures && failures->IsAsking());
+        });
         walkthrough->Define("memory", [](const Walkthrough::Step&) {
             PrintMemory();
             return Done();
         });
         walkthrough->Define("look", [&](Walkthrough::Step step) {
-            if (!_printsTimes)
+            if (!_printsTimes && !_failures)
                 return looks->TakeAsync(walkthrough, step);
-            // An audit and a picture take longer than any frame of the game.
+            // An audit and a picture take longer than any frame of the game, and a question may be open.
             return Contains(step.argument, " now") ? Done() : walkthrough->SettleAsync();
         });
 
@@ -157,6 +173,7 @@ class Journey {
         GlobalInitializer::Initialize();
         Scheduler::Call([] { Option::Current().ApplyVolumes(); });
         LoginSaveData::InitUrl = _options.server;
+        ServiceCaller::SetLastFilter(_failures);
 
         if (_printsTimes)
             PrintTimesAsync().Forget();
@@ -164,13 +181,13 @@ class Journey {
         const bool staysOpen = isLast && (!_options.headless || _options.frames > 0);
         Hold([&](Held) -> Task<> {
             try {
-                co_await walkthrough->PlayAsync(steps);
+                co_await (_failures ? _failures->PlayAsync(walkthrough, steps) : walkthrough->PlayAsync(steps));
                 if (isLast) {
                     co_await walkthrough->SettleAsync();
                     co_await audit("at the end");
                 }
                 co_await RequireSameAccountAsync(_server ? &*_server : nullptr);
-                outcome = Passed;
+                outcome = _failures && _failures->IsDone() ? Finished : Passed;
                 if (staysOpen)
                     co_return;
                 if (!_options.screenshot.empty())
@@ -191,10 +208,29 @@ class Journey {
     Options _options;
     fs::path _pictures;
     bool _printsTimes;
+    std::shared_ptr<Failures> _failures;
     Steps _steps;
     std::optional<TemporaryFolder> _temporary;
     std::optional<ServerProcess> _server;
 };
+
+/// Removes an option with its value from the arguments, and returns the value; empty if it is not there.
+std::string TakeOption(std::vector<char*>& arguments, std::string_view name) {
+    const auto flag = std::ranges::find(arguments, name);
+    if (arguments.end() - flag < 2)
+        return {};
+    std::string value = flag[1];
+    arguments.erase(flag, flag + 2);
+    return value;
+}
+
+std::shared_ptr<Failures> TakeFailures(std::vector<char*>& arguments) {
+    using enum Failures::Kind;
+    for (const auto& [name, kind] : {std::pair("--repeat", Repeated), {"--give-up", GivenUp}, {"--refuse", Refused}})
+        if (std::string call = TakeOption(arguments, name); !call.empty())
+            return std::make_shared<Failures>(kind, std::move(call));
+    return nullptr;
+}
 
 void ListScreensAndPopups() {
     const Application application({.headless = true});
@@ -210,18 +246,15 @@ int main(int count, char** texts) try {
         ListScreensAndPopups();
         return 0;
     }
-    fs::path pictures;
-    if (const auto flag = std::ranges::find(arguments, std::string_view("--pictures")); arguments.end() - flag >= 2) {
-        pictures = flag[1];
-        arguments.erase(flag, flag + 2);
-    }
+    const fs::path pictures = TakeOption(arguments, "--pictures");
+    const auto failures = TakeFailures(arguments);
     const bool printsTimes = std::erase(arguments, std::string_view("--times")) > 0;
     const Options options = Options::Parse(int(arguments.size()), arguments.data());
     if (options.screen.empty()) {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures, printsTimes).Play() ? 0 : 1;
+    return Journey(options, pictures, printsTimes, failures).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
