@@ -262,7 +262,8 @@ Task<> GradeSelectPresenter::GetRewardAsync() {
             for (const auto& row : mission->Rewards())
                 rewards.push_back(ToReward(*row));
         } catch (const RpcException& error) {
-            refusals.push_back(error.StatusCode());
+            if (error.StatusCode() != int(ApiStatusCode::RewardLimitExceed)) // then it can be received later
+                refusals.push_back(error.StatusCode());
         }
     }
 
