@@ -5,7 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/pointer/PointerTriggers.h"
+#include "engine/ui/pointer/DragTrigger.h"
 #include "engine/ui/scroll/ScrollView.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 

@@ -4,7 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/pointer/PointerTriggers.h"
+#include "engine/ui/pointer/DragTrigger.h"
 
 COMPONENT(Zav::ZoomDetector)
 

@@ -1,6 +1,6 @@
 #include "client/ui/lists/DragAndDropHelper.h"
 
-#include "engine/ui/pointer/PointerTriggers.h"
+#include "engine/ui/pointer/DragTrigger.h"
 
 namespace Zav {
 

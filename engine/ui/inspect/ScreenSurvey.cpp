@@ -12,7 +12,6 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/pointer/PointerTriggers.h"
 
 namespace engine {
 namespace {
@@ -140,7 +139,7 @@ Rect ScreenSurvey::ClipOf(const GameObject& object) {
 float ScreenSurvey::AlphaOf(const Graphic& graphic) {
     if (const auto mask = graphic.GetComponent<Mask>(); mask && mask->IsEnabled() && !mask->ShowsGraphic())
         return 0;
-    if (typeid(graphic) == typeid(Graphic) || dynamic_cast<const TouchArea*>(&graphic))
+    if (typeid(graphic) == typeid(Graphic))
         return 0;
     return graphic.Alpha() * graphic.Tint().a * CanvasGroup::On(graphic.gameObject()).alpha;
 }

@@ -7,7 +7,6 @@
 #include "engine/device/Notifications.h"
 #include "engine/device/Orientation.h"
 #include "engine/device/OtherPrograms.h"
-#include "engine/device/PluginMessages.h"
 #include "engine/draw/Screen.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
@@ -121,7 +120,7 @@ TEST_F(DeviceTest, TheScreenTurnsWhenTheGameAsks) {
     EXPECT_EQ(Orientation::Current(), before);
 }
 
-TEST_F(DeviceTest, ClipboardDeviceInfoAndPluginMessages) {
+TEST_F(DeviceTest, ClipboardAndDeviceInfo) {
     Clipboard::SetText("copied");
     EXPECT_EQ(Clipboard::Text(), "copied");
     EXPECT_EQ(DeviceInfo::Id().size(), 32u);
@@ -129,14 +128,6 @@ TEST_F(DeviceTest, ClipboardDeviceInfoAndPluginMessages) {
     EXPECT_FALSE(DeviceInfo::Model().empty());
     EXPECT_FALSE(DeviceInfo::SystemVersion().empty());
     EXPECT_EQ(DeviceStatus::Current().BatteryLevel(), 1);
-
-    PluginMessages::SetReceiver("Object", "Method", [&](const std::string& text) { log.push_back(text); });
-    PluginMessages::Send("Object", "Method", "hello");
-    PluginMessages::Send("Object", "Other", "nobody");
-    EXPECT_TRUE(log.empty());
-    application->RunFrame();
-    EXPECT_EQ(log, std::vector<std::string>{"hello"});
-    PluginMessages::SetReceiver("Object", "Method", {});
 }
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
-#include "engine/ui/pointer/PointerTriggers.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
 using namespace engine;
@@ -12,7 +12,7 @@ namespace {
 class CoverTest : public InterfaceTest {
   protected:
     CoverTest() {
-        behind.Clicks().Subscribe([this] { ++clicks; });
+        behind.OnClick().Subscribe([this] { ++clicks; });
     }
 
     bool GoesThrough(Vector2 position) {
@@ -21,7 +21,7 @@ class CoverTest : public InterfaceTest {
         return clicks == 1;
     }
 
-    ClickTrigger& behind = Make<ClickTrigger>("behind", {0, 0, 1000, 1000});
+    Button& behind = Make<Button>("behind", {0, 0, 1000, 1000});
     RectTransform& guide = Add("guide", {0, 0, 1000, 1000});
     Cover& cover = Add("cover", {0, 0, 1000, 1000}, &guide).gameObject().AddComponent<Cover>();
     CoverHole& hole = Add("hole", {200, 300, 100, 50}, &guide).gameObject().AddComponent<CoverHole>();

@@ -4,7 +4,6 @@
 #include "engine/ui/RectMask.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/inspect/Marks.h"
-#include "engine/ui/pointer/PointerTriggers.h"
 #include "engine/ui/scroll/ScrollView.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -55,7 +54,7 @@ TEST_F(ScreenAuditTest, AnEnabledControlMustBeReachable) {
     Button& button = Make<Button>("Buy", {100, 100, 200, 100});
     Make<Component>("Badge", {150, 100, 100, 100});
     EXPECT_THAT(Problems(), IsEmpty()) << "its edges are free";
-    Add("Catcher", {0, 0, 1920, 1080}).gameObject().AddComponent<TouchArea>();
+    Add("Catcher", {0, 0, 1920, 1080}).gameObject().AddComponent<Graphic>();
     EXPECT_THAT(Problems(), ElementsAre(HasSubstr("covered by Canvas/Catcher")));
     button.SetInteractable(false);
     EXPECT_THAT(Problems(), IsEmpty());
@@ -86,7 +85,7 @@ TEST_F(ScreenAuditTest, WhatMovesIsLeftOut) {
     const Label& notice = Text("Notice", {110, 105, 600, 44});
     Make<Button>("Buy", {100, 300, 200, 100});
     GameObject& catcher = Add("Catcher", {0, 250, 1920, 200}).gameObject();
-    catcher.AddComponent<TouchArea>();
+    catcher.AddComponent<Graphic>();
     const GameObject* moving = nullptr;
     const ScreenAudit audit{.isMoving = [&](const GameObject& object) { return &object == moving; }};
     EXPECT_THAT(audit.Run(), ElementsAre(HasSubstr("crosses"), HasSubstr("covered")));

@@ -1,0 +1,3 @@
+#include "engine/ui/pointer/DragTrigger.h"
+
+COMPONENT(engine::DragTrigger)
