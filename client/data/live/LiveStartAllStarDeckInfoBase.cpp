@@ -1,5 +1,6 @@
 #include "client/data/live/LiveStartAllStarDeckInfoBase.h"
 
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
@@ -44,12 +45,7 @@ std::vector<int> LiveStartAllStarDeckInfoBase::GetCardIds() const {
     return ids;
 }
 
-ModeDeck::Cards LiveStartAllStarDeckInfoBase::GetUsableCards() const {
-    Cards cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    return cards;
-}
+ModeDeck::Cards LiveStartAllStarDeckInfoBase::GetUsableCards() const { return GetOwnedCards(); }
 
 std::vector<int> LiveStartAllStarDeckInfoBase::GetRecommendCardIds() const {
     const auto bonus = OtherBonusMaster();

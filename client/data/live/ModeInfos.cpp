@@ -1,6 +1,7 @@
 #include "client/data/live/ModeInfos.h"
 
 #include "client/data/options/AssistOption.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "engine/core/Random.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -68,9 +69,7 @@ LiveStartSugorokuInfo::LiveStartSugorokuInfo(Cards members, bool isVSLive, Sugor
 }
 
 std::shared_ptr<LiveStartSugorokuInfo> LiveStartSugorokuInfo::CreateMock() {
-    Cards members;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        members.push_back(card);
+    Cards members = GetOwnedCards();
     std::ranges::sort(members, std::greater(), &Card::Id);
     members.resize(SugorokuConsts::DeckCardMax);
     const auto enemy = SugorokuEnemyMaster::FirstOrDefault();

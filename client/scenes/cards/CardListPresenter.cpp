@@ -4,7 +4,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/player/Player.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/ui/cards/CardListView.h"
@@ -15,10 +15,7 @@ namespace {
 void OpenDetail(const CardPtr& card) { OpenScreenAsync<CardDetailPresenter>(card).Forget(); }
 
 Task<> ShowMemberList(CardListPresenter& screen, std::shared_ptr<CardListContext> context) {
-    std::vector<CardPtr> cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    return screen.InitializeAsync(OpenDetail, std::move(cards), DefinedGameTextType::MemberList, std::move(context));
+    return screen.InitializeAsync(OpenDetail, GetOwnedCards(), DefinedGameTextType::MemberList, std::move(context));
 }
 
 } // namespace

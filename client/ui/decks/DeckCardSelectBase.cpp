@@ -2,7 +2,6 @@
 
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/PerLogin.h"
-#include "client/data/player/Player.h"
 #include "client/ui/cards/CardIconAndParametersView.h"
 #include "client/ui/cards/CardListView.h"
 
@@ -13,13 +12,6 @@ namespace {
 PerLogin<float> savedScrollPosition;
 
 } // namespace
-
-std::vector<CardPtr> DeckCardSelectBase::GetOwnedCards() {
-    std::vector<CardPtr> cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    return cards;
-}
 
 Task<> DeckCardSelectBase::ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context,
                                           CardPtr before, CardPtr after) {

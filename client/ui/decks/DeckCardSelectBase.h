@@ -17,9 +17,6 @@ class DeckCardSelectBase : public StandardSceneBase {
     using CardPtr = std::shared_ptr<Card>;
     using ScoreBonus = std::pair<EventType, std::string>;
 
-    /// All cards of the player.
-    static std::vector<CardPtr> GetOwnedCards();
-
     /// Lists the cards, and shows the present one and the choice, which are null for an empty slot and until a card is
     /// chosen. Call it once. Completes when the present card is shown.
     Task<> ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context, CardPtr before,

@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/FailedCalls.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -19,9 +20,7 @@ std::vector<int> ChooseCards(int unitId) {
     const UserResponse& player = *Player::Data();
     auto characterOf = [](const std::shared_ptr<Card>& card) { return card->Master()->Character(); };
 
-    std::vector<std::shared_ptr<Card>> cards, chosen;
-    for (auto& [id, card] : player.Cards())
-        cards.push_back(card);
+    std::vector<std::shared_ptr<Card>> cards = GetOwnedCards(), chosen;
     std::ranges::stable_sort(cards, std::greater(), [&](auto& card) {
         return std::pair(characterOf(card)->LatestUnit()->Id == unitId,
                          std::get<int>(card->GetParameter(CardParameterType::TotalValue, player)));

@@ -1,6 +1,7 @@
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardListCell.h"
 #include "client/ui/decks/DeckHelper.h"

@@ -3,6 +3,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/decks/DeckEditBulkView.h"
 #include "client/scenes/cards/decks/DeckRecommendPopup.h"
@@ -66,10 +67,7 @@ void DeckEditBulkPresenter::ShowCards() {
     _listContext->IconSettings.OnBeforeOpenCardDetail = [list = _cardListView](const CardPtr&) {
         savedScrollPosition = list->GetContentPosition();
     };
-    std::vector<CardPtr> cards;
-    for (auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    _cardListView->Initialize(std::move(cards), _listContext, _listContext->EventSpecificBonusMaster);
+    _cardListView->Initialize(GetOwnedCards(), _listContext, _listContext->EventSpecificBonusMaster);
 }
 
 void DeckEditBulkPresenter::Listen() {

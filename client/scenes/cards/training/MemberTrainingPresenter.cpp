@@ -7,6 +7,7 @@
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/scenes/cards/stack/CardStackPresenter.h"
@@ -80,10 +81,7 @@ void MemberTrainingPresenter::SaveBeforeNavigate(TrainingType type) const {
 }
 
 Task<> MemberTrainingPresenter::InitializeAsync() {
-    std::vector<CardPtr> cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    _memberTrainingListView->Initialize(std::move(cards));
+    _memberTrainingListView->Initialize(GetOwnedCards());
     if (HomePresenter::IsShowBeginnersButton())
         co_await Player::TutorialMissionInfo().GetNextUnrewardedMissionIdAsync(); // updates the mission progress
 

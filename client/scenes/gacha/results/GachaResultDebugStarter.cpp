@@ -1,5 +1,5 @@
 #include "client/app/ZavDebugStarter.h"
-#include "client/data/player/Player.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -23,9 +23,7 @@ class GachaResultDebugStarter : public ZavDebugStarter<GachaResultPresenter> {
     static constexpr size_t CardCount = 10;
 
     std::vector<int> GetNewestCards() const {
-        std::vector<std::shared_ptr<Card>> cards;
-        for (const auto& [id, card] : Player::Data()->Cards())
-            cards.push_back(card);
+        std::vector<std::shared_ptr<Card>> cards = GetOwnedCards();
         std::ranges::stable_sort(cards, std::greater(), &Card::AcquisitionDate);
         cards.resize(std::min(cards.size(), CardCount));
         std::vector<int> ids;

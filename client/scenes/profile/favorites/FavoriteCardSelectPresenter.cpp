@@ -3,6 +3,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/HomeBackgroundSaveData.h"
 #include "client/scenes/profile/favorites/FavoriteCardSelectConfigPopup.h"
@@ -48,10 +49,7 @@ Task<> FavoriteCardSelectPresenter::Initialize() {
     _model->Context->IconSettings.OnBeforeOpenCardDetail = [list = _listView](const CardPtr&) {
         savedScrollPosition = list->GetContentPosition();
     };
-    std::vector<CardPtr> cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
-    _listView->Initialize(std::move(cards), _model->Context);
+    _listView->Initialize(GetOwnedCards(), _model->Context);
     AddSE(_listView->OnSelected()).Subscribe([this](const CardPtr& card) { _model->SelectCard(card); }).AddTo(*this);
     BindButtons();
     BindSlots();

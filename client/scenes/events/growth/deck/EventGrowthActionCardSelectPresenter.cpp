@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/growth/deck/EventGrowthActionCardDeckEditHelper.h"
 #include "client/scenes/events/growth/deck/EventGrowthDeckEditDebugStarter.h"
@@ -93,9 +94,6 @@ Task<> EventGrowthActionCardSelectPresenter::InitializeInternalAsync() {
 
 void EventGrowthActionCardSelectPresenter::InitializeList(const GrowthActionCard& replaced) {
     using CardPtr = std::shared_ptr<Card>;
-    std::vector<CardPtr> cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back(card);
     const auto context = std::make_shared<CardListContext>();
     context->IsSelectable = [taken = Taken(_context->DeckModel, replaced)](const CardPtr& card) {
         return taken.Allows(*card);
@@ -105,7 +103,7 @@ void EventGrowthActionCardSelectPresenter::InitializeList(const GrowthActionCard
             return GrowthActionCard::CreateGrowthActionCard(card->Id, *Player::Data())
                 .ConvertSpecificBonusToMatchType(deck->DeckModel.Members(), bonus.get());
         };
-    _listView->Initialize(std::move(cards), context);
+    _listView->Initialize(GetOwnedCards(), context);
     AddSE(_listView->OnSelected())
         .Subscribe([this, replaced, context](const CardPtr& card) {
             context->SelectingCard = card;

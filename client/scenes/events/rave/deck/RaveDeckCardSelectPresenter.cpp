@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/screens/OpenScreen.h"
+#include "client/data/player/OwnedCards.h"
 #include "client/ui/cards/CardListCell.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
