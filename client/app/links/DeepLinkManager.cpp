@@ -2,6 +2,7 @@
 
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/PopupWaits.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "engine/app/ScopedState.h"
@@ -85,8 +86,10 @@ Task<> FollowAsync(DeepLinkData link) {
     }
     if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::DeepLinkConfirm))
         co_return;
-    if (link.Target != DeepLinkTarget::Invite) // it opens a popup, and the player stays on this screen
+    if (link.Target != DeepLinkTarget::Invite) { // it opens a popup, and the player stays on this screen
         Zarodor::Scene::SceneManager::ClearBackSceneStack();
+        PopupWaits::Cancel();
+    }
     PopupRoot::DestroyAllPopups();
     co_await target->second(link);
 }

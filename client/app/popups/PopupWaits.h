@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Ends the flows that wait for a popup when the player returns to the title, where they would otherwise continue:
-/// their wait throws `OperationCanceled`. Leaving a screen in any other way only closes its popups.
+/// Ends the flows that wait for a popup when the player returns to the title or follows a deep link, where they would
+/// otherwise continue: their wait throws `OperationCanceled`. Leaving a screen in any other way only closes its popups.
 struct PopupWaits {
     /// Cancelled by the next `Cancel`.
     static CancellationToken Token();

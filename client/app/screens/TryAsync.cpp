@@ -13,7 +13,7 @@ Task<bool> TryAsync(Ptr<Component> owner, std::function<Task<>()> step) {
         error = std::current_exception();
     }
     destroyed.ThrowIfCanceled();
-    left.ThrowIfCanceled(); // the title is loading, and the next step could show a popup above it
+    left.ThrowIfCanceled(); // another screen is loading, and the next step could show a popup above it
     if (error)
         Scheduler::ReportUnobserved(error);
     co_return !error;

@@ -7,7 +7,7 @@
 namespace Zav {
 
 /// Runs an optional step: a failure is reported to the player and returned as false, so that the flow can continue.
-/// Throws `OperationCanceled` when the owner is gone or the player returns to the title.
+/// Throws `OperationCanceled` when the owner is gone, or the player leaves it for the title or a link.
 Task<bool> TryAsync(Ptr<Component> owner, std::function<Task<>()> step);
 
 } // namespace Zav

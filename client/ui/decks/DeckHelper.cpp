@@ -55,11 +55,11 @@ Task<bool> DeckHelper::SaveAsync(int deckId, std::function<void(Deck&)> converte
     const auto name = co_await OrShowErrorAsync(ApiClient::Create<ICardService>().ModifyDeckContentAsync(deck, isAuto));
     if (!name)
         co_return false;
-    if (name->IsExceededLength) {
+    if (name->IsExceededLength)
         deck.Name = name->Text;
-        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
-    }
     Player::Edit().UserDecks[deckId] = std::make_shared<Deck>(std::move(deck));
+    if (name->IsExceededLength)
+        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ExcessStringRegistrationText);
     co_return true;
 }
 

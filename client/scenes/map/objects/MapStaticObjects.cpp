@@ -156,14 +156,17 @@ Task<> MapMovieObject::ShowPopupAsync() {
                        _movieImage->Player().SetVolume(volume);
                    }).TieTo(*this);
     SoundPlayer::BGM().SetVolume(0);
+    // Also when a link ends the wait, because the next screen may have no music of its own.
+    const Disposing giveBackSound = Disposable([this, fadeIn]() mutable {
+        fadeIn.Stop();
+        if (_movieImage)
+            _movieImage->Player().SetVolume(0);
+        StartVolumeFadeAsync(SoundPlayer::BGM(), 0, 1, MovieFadeSeconds).Forget();
+    });
     SendAsync(ActionLogType::MapMoviePopup, _mapObjectMaster->Id).Forget();
 
     if (popup)
         co_await popup->WaitHideAsync();
-    fadeIn.Stop();
-    if (_movieImage)
-        _movieImage->Player().SetVolume(0);
-    co_await StartVolumeFadeAsync(SoundPlayer::BGM(), 0, 1, MovieFadeSeconds);
 }
 
 } // namespace Zav

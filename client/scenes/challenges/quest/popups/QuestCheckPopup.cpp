@@ -67,13 +67,15 @@ Task<> QuestCheckPopup::ShowAsync(QuestBlockData quest) {
         clothIds.push_back(card->Master()->GetClothCardId());
     const auto room = co_await ClubBackgroundModule::GetInstanceAsync();
     ShowClubAsync(room, std::move(clothIds), std::move(club), preset ? preset->Data : "").Forget();
+    const Disposing showOwnClub = Disposable([room] {
+        if (!room)
+            return;
+        room->EndCheckLive();
+        room->SetAsync({}, nullptr).Forget();
+    });
     co_await AddCloseButtonAsync(Text::Close);
     co_await ShowAsync();
     co_await WaitHideAsync();
-    if (!room)
-        co_return;
-    room->EndCheckLive();
-    co_await room->SetAsync({}, nullptr); // the next preview shows the player's own club again
 }
 
 void QuestCheckPopup::ShowTabs(const QuestBlockMaster& block) {

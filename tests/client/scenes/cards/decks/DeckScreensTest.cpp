@@ -1,10 +1,13 @@
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
 #include "client/scenes/cards/decks/DeckEditPresenter.h"
 #include "client/scenes/missions/BeginnersMissionPresenter.h"
+#include "client/scenes/story/media/ComicTopPresenter.h"
 #include "client/ui/cards/CardListView.h"
+#include "engine/device/ApplicationEvents.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/CardMaster.h"
@@ -61,6 +64,18 @@ TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
     WaitFor<DeckEditPresenter>();
     EXPECT_EQ(CardsOf(Other).at(1), 0);
     EXPECT_EQ(AskServer().UserDecks.at(Other)->CardIds, CardsOf(Other));
+}
+
+TEST_F(DeckScreensTest, ADeepLinkPreventsTheWayBackFromASavedDeck) {
+    OpenBulkEdit(Other);
+    Do({"tap Deck/Main/B/Icon", "tap DecideButton", "expect Formation saved."});
+    DeepLinkManager::SetEnabled(true);
+    ApplicationEvents::OpenLink("https://example.com/play?" +
+                                DeepLinkManager::CreateQueryString(DeepLinkTarget::Comic));
+    Answer("Open the link", "OK");
+    WaitFor<ComicTopPresenter>();
+    Do({"settle"});
+    EXPECT_TRUE(IsShown<ComicTopPresenter>());
 }
 
 TEST_F(DeckScreensTest, AServerThatIsAwayIsMentionedOnce) {
