@@ -38,19 +38,15 @@ class InviteeListCell : public SelectableListItemViewBase<InviteCampaignUserProf
 
 class InviteeListView : public SelectableVerticalGridListManager<InviteeListCell, InviteCampaignUserProfile> {
   public:
-    void SetList(SharedList<InviteCampaignUserProfile> data, float contentPosition = 0) override {
-        SelectableVerticalGridListManager::SetList(std::move(data), contentPosition);
-        for (const auto& cell : Views()) {
-            cell->Plate().OnClose().Subscribe([this] { _onClose.Publish(); }).AddTo(*cell);
-            cell->Plate()
-                .OnStatusChanged()
-                .Subscribe([this](const Relation& changed) { Remember(changed); })
-                .AddTo(*cell);
-        }
-    }
-
     Stream<InviteCampaignUserProfile> OnMissionProgress() const { return AddSE(OnSelected()); }
     const Stream<>& OnClose() const { return _onClose; }
+
+  protected:
+    void ListenTo(InviteeListCell& cell) override {
+        SelectableVerticalGridListManager::ListenTo(cell);
+        cell.Plate().OnClose().Subscribe([this] { _onClose.Publish(); }).AddTo(cell);
+        cell.Plate().OnStatusChanged().Subscribe([this](const Relation& changed) { Remember(changed); }).AddTo(cell);
+    }
 
   private:
     using Relation = std::pair<int64_t, FriendStatus>;

@@ -130,10 +130,11 @@ void ExchangeItemListView::SetList(std::vector<ExchangeItemPtr> dataList, float 
     if (_emptyMessageText && !notFoundMessage.empty())
         _emptyMessageText->SetText(notFoundMessage);
     SetList(std::move(dataList), contentPosition);
-    for (const auto& view : Views()) // the cells were created anew
-        view->OnClickRequiredItemView()
-            .Subscribe([this](const auto& click) { _onClickRequiredItemView.Publish(click); })
-            .AddTo(*view);
+}
+
+void ExchangeItemListView::ListenTo(ExchangeItemView& cell) {
+    ExchangeItemGrid::ListenTo(cell);
+    cell.OnClickRequiredItemView().Subscribe([this](const auto& click) { _onClickRequiredItemView.Publish(click); });
 }
 
 void ExchangeItemListView::OnScroll(Vector2 normalizedPosition) {

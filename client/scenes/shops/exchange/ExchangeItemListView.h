@@ -62,6 +62,7 @@ class ExchangeItemListView : public ExchangeItemGrid, public IExchangeItemListVi
     MORE_FIELDS(ExchangeItemGrid, optional(_emptyMessageText), optional(_characterFilterButton))
 
   protected:
+    void ListenTo(ExchangeItemView& cell) override;
     void OnScroll(Vector2 normalizedPosition) override;
 
   private:

@@ -183,21 +183,18 @@ void MusicShopListView::UpdateView() {
     _model->SetChecked(musics);
     SetList(std::move(musics), _isSpecialPurchase ? lastScrollPositions->specialPurchase
                                                   : lastScrollPositions->byCategory[*_currentCategory]);
-    for (const auto& cell : Views())
-        Connect(*cell);
     _stockCell->gameObject().SetActive(!_isSpecialPurchase);
     if (!_isSpecialPurchase)
         _stockCell->UpdateCell(*_currentCategory);
 }
 
-void MusicShopListView::Connect(MusicShopListCell& cell) {
-    const auto publish = [this, cell = Ptr<MusicShopListCell>(cell)](const Event<>& event, MusicStream& stream) {
-        event
-            .Subscribe([this, cell, &stream] {
-                const MusicMaster::Row music = DataList()[cell->ID()];
-                stream.Publish(music);
-            })
-            .AddTo(*this);
+void MusicShopListView::ListenTo(MusicShopListCell& cell) {
+    Base::ListenTo(cell);
+    const auto publish = [&](const Event<>& event, const MusicStream& stream) {
+        event.Subscribe([this, &cell, &stream] {
+            const MusicMaster::Row music = DataList()[cell.ID()];
+            stream.Publish(music);
+        });
     };
     publish(cell.OnPreview(), _onPreview);
     publish(cell.OnPreviewStop(), _onPreviewStop);

@@ -81,11 +81,13 @@ class MusicShopListView
 
     MORE_FIELDS(Base, _tab, _stockCell, _notOwnedOnly, _wishlistOnly)
 
+  protected:
+    void ListenTo(MusicShopListCell& cell) override;
+
   private:
     void SelectTab(int index);
     bool Passes(const MusicMaster& music) const;
     std::vector<MusicMaster::Row> GetMusics() const;
-    void Connect(MusicShopListCell& cell);
 
     Ptr<Tab> _tab;
     Ptr<MusicShopStockCell> _stockCell;

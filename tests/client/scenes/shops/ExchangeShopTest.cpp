@@ -5,6 +5,8 @@
 #include "client/scenes/shops/exchange/ExchangeItemListView.h"
 #include "client/scenes/shops/exchange/ExchangeShopHelper.h"
 #include "client/ui/sortfilter/CharacterFilterModel.h"
+#include "client/ui/stocks/ExchangeItemRequiredView.h"
+#include "engine/draw/Screen.h"
 #include "engine/wire/MessagePack.h"
 #include "shared/masters/GachaDrawMaster.h"
 #include "tests/support/GameFixture.h"
@@ -64,6 +66,26 @@ TEST_F(ExchangeShopTest, ACountStaysWithinTheLimitAndThePurse) {
         Do({Format("expect Popup/InputField/\"{0}\"", most), "tap Popup/\"Cancel\""});
     }
     EXPECT_EQ(CountCalls("IExchangeService/ExchangeAsync"), 0);
+}
+
+TEST_F(ExchangeShopTest, OffersThatAppearWhenTheWindowGrowsExplainTheirPrice) {
+    std::vector<std::string> offers;
+    for (int i = 0; i < 60; ++i)
+        offers.push_back(Format(R"("Id": {0}, "RewardId": 601)", 7100 + i));
+    SetOffers(offers);
+    OpenShop();
+    const auto cells = [] { return List().GetComponentsInChildren<ExchangeItemView>(); };
+    const size_t before = cells().size();
+    const Disposing restore = Disposable([] { Screen::SetResolution(1920, 1080); });
+    Screen::SetResolution(1440, 1440);
+    RunFrames(30);
+    ASSERT_GT(cells().size(), before);
+
+    int explanations = 0;
+    const Disposing listening = List().OnClickRequiredItemView().Subscribe([&] { ++explanations; });
+    for (const auto& cell : cells())
+        cell->GetComponentInChildren<ExchangeItemRequiredView>()->GetComponent<Button>()->OnClick().Publish();
+    EXPECT_EQ(explanations, int(cells().size()));
 }
 
 TEST_F(ExchangeShopTest, AsManyAreBoughtAndPaidForAsWereChosen) {
