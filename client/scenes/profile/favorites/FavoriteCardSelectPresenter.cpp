@@ -18,12 +18,13 @@ namespace {
 PerLogin<float> savedScrollPosition;
 
 Task<> SaveHomeCharacterAsync(Live2DCustomConfigPopup::Choice choice) {
+    if (!co_await ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene::Home, choice.Mode, choice.Display,
+                                                             /*applyToOthers*/ false))
+        co_return;
+    Player::Edit().Profile->HomeScreenDisplayConfig.Live2dBackgroundId = choice.Display.BackgroundId;
     HomeBackgroundSaveData record = HomeBackgroundSaveData::Load();
     record.Mode = choice.Mode == CharacterDisplayMode::Card ? HomeBackgroundMode::Card : HomeBackgroundMode::Live2D;
     record.Save();
-    if (co_await ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene::Home, choice.Mode, choice.Display,
-                                                            /*applyToOthers*/ false))
-        Player::Data()->Profile->HomeScreenDisplayConfig.Live2dBackgroundId = choice.Display.BackgroundId;
 }
 
 } // namespace

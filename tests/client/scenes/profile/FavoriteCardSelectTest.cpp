@@ -1,5 +1,7 @@
 #include "client/data/player/Player.h"
+#include "client/data/saves/HomeBackgroundSaveData.h"
 #include "client/scenes/profile/favorites/FavoriteCardSelectModel.h"
+#include "client/scenes/profile/favorites/FavoriteCardSelectPresenter.h"
 #include "localserver/game/Player.h"
 #include "tests/support/GameFixture.h"
 
@@ -108,6 +110,15 @@ TEST_F(FavoriteCardSelectTest, AFailedSaveKeepsTheStoredCards) {
     Run(model.SaveAsync());
     EXPECT_FALSE(Player::Data()->Profile->ProfileCard);
     EXPECT_FALSE(model.IsChanged());
+}
+
+TEST_F(FavoriteCardSelectTest, ARefusedDisplayIsNotKept) {
+    Run(FavoriteCardSelectPresenter::LoadAsync());
+    WaitFor<FavoriteCardSelectPresenter>();
+    FailCall("SetCharacterDisplayConfigAsync", ApiStatusCode::ConditionNotSatisfied);
+    AllowError("SetCharacterDisplayConfigAsync");
+    Do({"tap BackgroundConfigButton", "tap Popup/\"Card picture\"", "tap Popup/\"Apply\"", "tap Popup/\"OK\""});
+    EXPECT_EQ(HomeBackgroundSaveData::Load().Mode, HomeBackgroundMode::Live2D);
 }
 
 } // namespace
