@@ -1,7 +1,7 @@
 #include "client/data/saves/EventGrowthSaveData.h"
 
 #include "client/api/ActionLog.h"
-#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/GameDay.h"
 #include "framework/extensions/CollectionExtensions.h"
 
 using namespace Zav;
@@ -9,11 +9,6 @@ using namespace Zav;
 TYPE_NAME(EventGrowthSaveData)
 
 namespace Zav {
-namespace {
-
-std::string Today() { return DateTimeHelper::GetNowStringJP("yyyyMMdd"); }
-
-} // namespace
 
 void EventGrowthSaveData::ClearRandomEnemyImageIds() {
     _randomEnemyImageIds.clear();
@@ -40,16 +35,16 @@ int EventGrowthSaveData::GetRandomEnemyImageId(GrowthEnemyType enemyType, int se
     return position < _randomEnemyImageIds.size() ? _randomEnemyImageIds[position] : RandomUnitIds.front();
 }
 
-bool EventGrowthSaveData::IsSkipLiveResultTips() const { return _skipResultTipsDate == Today(); }
+bool EventGrowthSaveData::IsSkipLiveResultTips() const { return _skipResultTipsDate == GetGameDay(); }
 
 void EventGrowthSaveData::SaveSkipLiveResultTips(bool isSkip) {
-    _skipResultTipsDate = isSkip ? Today() : "";
+    _skipResultTipsDate = isSkip ? GetGameDay() : "";
     Save();
 }
 
 void EventGrowthSaveData::SaveSkipADV(bool isSkip) {
     IsSkipAdv = isSkip;
-    if (std::string today = Today(); today != _skipADVDate) {
+    if (std::string today = GetGameDay(); today != _skipADVDate) {
         _skipADVDate = std::move(today);
         SendAsync(ActionLogType::GrowthMapSkipADV, isSkip).Forget();
     }

@@ -1,22 +1,17 @@
 #include "client/data/saves/RecommendSaveData.h"
 
-#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/GameDay.h"
 
 using namespace Zav;
 
 TYPE_NAME(RecommendSaveData)
 
 namespace Zav {
-namespace {
 
-std::string Today() { return DateTimeHelper::GetNowStringJP("yyyyMMdd"); }
-
-} // namespace
-
-bool RecommendSaveData::IsSkipRecommend() const { return !_skipDate.empty() && _skipDate == Today(); }
+bool RecommendSaveData::IsSkipRecommend() const { return !_skipDate.empty() && _skipDate == GetGameDay(); }
 
 void RecommendSaveData::SaveSkipDate(bool isSkip) {
-    _skipDate = isSkip ? Today() : "";
+    _skipDate = isSkip ? GetGameDay() : "";
     Save();
 }
 

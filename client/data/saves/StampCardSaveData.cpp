@@ -1,15 +1,15 @@
 #include "client/data/saves/StampCardSaveData.h"
 
-#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/GameDay.h"
 
 TYPE_NAME(Zav::StampCardSaveData)
 
 namespace Zav {
 
-bool StampCardSaveData::IsSkipStampCard() const { return _skipDate == DateTimeHelper::GetNowStringJP("yyyyMMdd"); }
+bool StampCardSaveData::IsSkipStampCard() const { return _skipDate == GetGameDay(); }
 
 void StampCardSaveData::SaveSkipDate() {
-    _skipDate = DateTimeHelper::GetNowStringJP("yyyyMMdd");
+    _skipDate = GetGameDay();
     Save();
 }
 

@@ -1,13 +1,13 @@
 #include "client/data/saves/VadozaderSaveData.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/saves/GameDay.h"
 
 TYPE_NAME(Zav::VadozaderSaveData)
 
 namespace Zav {
 namespace {
 
-std::string GameDay() { return DateTimeHelper::GetNowStringJP("yyyyMMdd"); }
 std::string CalendarDay() { return ToString(DateTimeHelper::Now(), "yyyy-MM-dd"); }
 
 } // namespace
@@ -24,19 +24,19 @@ bool VadozaderSaveData::IsFirstPurchaseDone() {
     return wasDone;
 }
 
-bool VadozaderSaveData::IsSkipDisplayToday() const { return _skipDisplayDate == GameDay(); }
+bool VadozaderSaveData::IsSkipDisplayToday() const { return _skipDisplayDate == GetGameDay(); }
 
 void VadozaderSaveData::SaveSkipDisplayDate(bool isSkip) {
-    _skipDisplayDate = isSkip ? GameDay() : "";
+    _skipDisplayDate = isSkip ? GetGameDay() : "";
     Save();
 }
 
 bool VadozaderSaveData::IsSkipDisplayShortagePlayCountToday() const {
-    return _skipDisplayShortagePlayCountDate == GameDay();
+    return _skipDisplayShortagePlayCountDate == GetGameDay();
 }
 
 void VadozaderSaveData::SaveSkipDisplayShortagePlayCountDate(bool isSkip) {
-    _skipDisplayShortagePlayCountDate = isSkip ? GameDay() : "";
+    _skipDisplayShortagePlayCountDate = isSkip ? GetGameDay() : "";
     Save();
 }
 

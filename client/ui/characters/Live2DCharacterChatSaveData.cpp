@@ -1,6 +1,6 @@
 #include "client/ui/characters/Live2DCharacterChatSaveData.h"
 
-#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/GameDay.h"
 
 TYPE_NAME(Zav::Live2DCharacterChatSaveData)
 
@@ -12,7 +12,7 @@ bool Live2DCharacterChatSaveData::IsNewTalkToday(const Live2DUIChatMaster& chatM
 }
 
 void Live2DCharacterChatSaveData::SaveTalk(int characterId, int chatMasterId) {
-    const std::string today = DateTimeHelper::GetNowStringJP("yyyyMMdd");
+    const std::string today = GetGameDay();
     if (!_chatLastUpdatedDate.empty() && _chatLastUpdatedDate != today)
         RemoveAll();
     std::vector<int>& heard = _playedTalkTodayDictionary[characterId];
