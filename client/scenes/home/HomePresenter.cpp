@@ -1,6 +1,5 @@
 #include "client/scenes/home/HomePresenter.h"
 
-#include "client/api/ApiClient.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
@@ -13,7 +12,6 @@
 #include "client/data/player/AutoTraining.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/saves/GachaSaveData.h"
-#include "client/data/saves/InformationSaveData.h"
 #include "client/data/saves/VadozaderSaveData.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -38,7 +36,6 @@
 #include "client/ui/presents/PresentListPopUp.h"
 #include "engine/input/Touches.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
-#include "shared/services/IHomeService.h"
 
 namespace Zav {
 
@@ -47,11 +44,6 @@ class HomeDebugStarter : public ZavDebugStarter<HomePresenter> {};
 namespace {
 
 PerLogin<std::optional<BeginnerMissionData>> beginnerMissions;
-
-Task<HomeDataResponse> RequestHomeDataAsync() {
-    const auto readIds = InformationSaveData::Load().ReadInformationIds();
-    return ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
-}
 
 Task<> ConfirmReturnToTitleAsync() {
     if (co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnToTitleConfirm))
@@ -224,9 +216,7 @@ void HomePresenter::BindButtons() {
 
 Task<> HomePresenter::UpdatePresentAsync() {
     const CancellationToken token = DestroyToken();
-    const HomeDataResponse response = co_await RequestHomeDataAsync();
-    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
-    KeepNoticesForHome(response);
+    const HomeDataResponse response = co_await RefreshHomeDataAsync();
     token.ThrowIfCanceled();
     _menuButtonModule->UpdateInformationBadge(response.InformationIds);
 }

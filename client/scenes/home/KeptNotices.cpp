@@ -1,6 +1,10 @@
 #include "client/scenes/home/KeptNotices.h"
 
+#include "client/api/ApiClient.h"
 #include "client/data/account/PerLogin.h"
+#include "client/data/player/Player.h"
+#include "client/data/saves/InformationSaveData.h"
+#include "shared/services/IHomeService.h"
 
 namespace Zav {
 namespace {
@@ -12,6 +16,18 @@ template <class T> void Prepend(std::vector<T>& list, const std::vector<T>& earl
 }
 
 } // namespace
+
+Task<HomeDataResponse> RequestHomeDataAsync() {
+    const auto readIds = InformationSaveData::Load().ReadInformationIds();
+    return ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
+}
+
+Task<HomeDataResponse> RefreshHomeDataAsync() {
+    const HomeDataResponse response = co_await RequestHomeDataAsync();
+    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
+    KeepNoticesForHome(response);
+    co_return response;
+}
 
 void KeepNoticesForHome(HomeDataResponse response) {
     TakeKeptNotices(response);

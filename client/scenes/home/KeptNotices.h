@@ -4,10 +4,13 @@
 
 namespace Zav {
 
-/// The home data contains notices that the server sends only once. A screen that requests the data stores them here for
-/// home.
-void KeepNoticesForHome(HomeDataResponse response);
+/// Requests the data of the home screen. It contains notices that the server sends only once.
+Task<HomeDataResponse> RequestHomeDataAsync();
+/// The same for any purpose but opening home: adopts the inventory, and stores the notices for home.
+Task<HomeDataResponse> RefreshHomeDataAsync();
 
+/// Stores the notices of a response that could not be shown.
+void KeepNoticesForHome(HomeDataResponse response);
 /// Moves the stored notices into the response.
 void TakeKeptNotices(HomeDataResponse& response);
 

@@ -11,7 +11,6 @@
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
 #include "client/data/player/MileageHelper.h"
-#include "client/data/saves/InformationSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -24,7 +23,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CampaignMasters.h"
 #include "shared/masters/CharacterMaster.h"
-#include "shared/services/IHomeService.h"
 #include "shared/services/IMissionService.h"
 
 namespace Zav {
@@ -50,15 +48,6 @@ bool HasTab(const MissionGroupMaster& group, InviteCodeInputStatus status) {
            (group.Category != MissionCategory::Invitee || status == InviteCodeInputStatus::InputFinished);
 }
 
-Task<> RefreshBeginnerMissionsAsync() {
-    const auto readIds = InformationSaveData::Load().ReadInformationIds();
-    const auto response =
-        co_await ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
-    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
-    KeepNoticesForHome(response);
-    co_await HomePresenter::RefreshTutorialMissionInfo(response);
-}
-
 } // namespace
 
 void MissionTopPresenter::Load(MissionCategory defaultCategory) {
@@ -80,7 +69,7 @@ Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _categoryListView->SetCategories(categories);
     BindCategories(context);
     SwitchView(context->MissionCategory);
-    co_await RefreshBeginnerMissionsAsync();
+    co_await HomePresenter::RefreshTutorialMissionInfo(co_await RefreshHomeDataAsync());
     _beginnersButton->TryShowBeginner();
     _missionTopView->Initialize(_characterModule, mileage);
     _missionTopView->SetMissionDetailAsync(context->MissionCategory).Forget();
