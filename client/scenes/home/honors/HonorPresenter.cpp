@@ -126,7 +126,7 @@ class HonorSettingPanelPresenter : public Component {
     std::unique_ptr<HonorModel> _model;
 };
 
-bool& HonorPresenter::SavedShowMultiSetting() { return Player::Data()->Profile->ShowMultiHonorInProfileSetting; }
+bool HonorPresenter::SavedShowMultiSetting() { return Player::Data()->Profile->ShowMultiHonorInProfileSetting; }
 
 Task<> HonorPresenter::InitializeAsync() {
     co_await DisableTransitionSceneBase::InitializeAsync();
@@ -198,7 +198,7 @@ Task<> HonorPresenter::SaveAsync() {
     co_await ProfileHelper::ChangeMultiHonorAsync(multiHonors);
     if (showsMulti != SavedShowMultiSetting()) {
         co_await ApiClient::Create<IUserService>().ChangeShowMultiHonorAsync(showsMulti);
-        SavedShowMultiSetting() = showsMulti;
+        Player::Edit().Profile->ShowMultiHonorInProfileSetting = showsMulti;
     }
     BackButtonModule::CheckAndBack();
 }

@@ -17,7 +17,7 @@ class HonorPresenter : public DisableTransitionSceneBase {
     /// Initializes the screen with this page.
     Task<> InitializeWithPageAsync(HonorPage initialPage);
 
-    static bool& SavedShowMultiSetting();
+    static bool SavedShowMultiSetting();
 
     MORE_FIELDS(DisableTransitionSceneBase, _okButton, _nextButton, _lastButton, _profilePresenter, _multiPresenter,
                 _showMultiHonorToggle)
