@@ -73,9 +73,7 @@ void CharacterSelectPresenter::SetBackgroundView(const UnitMaster& unit, int unr
 Task<> CharacterSelectPresenter::ReceiveRewardPerCharacterAsync(CharacterMaster::Row master) {
     const int id = master->CharacterId();
     const auto response = co_await ApiClient::Create<IMissionService>().ReceiveAllCharacterMissionRewardAsync(id);
-    Player::UpdateInventory(response.Inventory);
-    co_await ShowPopupAsync<DigRankRewardPopup>(id, GetOrDefault(response.AfterDigRanks, id) -
-                                                        GetOrDefault(response.BeforeDigRanks, id));
+    co_await DigRankRewardPopup::AdoptAsync(id, response.Inventory);
 }
 
 Task<> CharacterSelectPresenter::SetInfoViews(Ptr<CharacterNameView> view, CharacterMaster::Row master) {

@@ -72,11 +72,6 @@ bool HasBonusStock(const GachaMaster& gacha) {
         gacha.GetDraws(), [](auto& draw) { return !draw->BonusStockIds.empty() && !draw->BonusStockAmounts.empty(); });
 }
 
-GachaExtraBonusGroupMaster::Row FindExtraBonusGroup(const GachaMaster& gacha) {
-    return GachaExtraBonusGroupMaster::FirstOrDefault(
-        [&](auto& group) { return std::ranges::count(group->GachaIds, gacha.Id) > 0; });
-}
-
 } // namespace
 
 std::vector<Zarodor::Scene::ModuleField> GachaTopPresenter::GetModuleFields() {

@@ -28,7 +28,6 @@ class UserProfilePresenter : public StandardSceneBase, public CharacterModule::H
     static Task<> LoadAsync(int64_t userId);
 
     bool IsShowingMyOwnProfile() const { return _isShowingMyOwnProfile; }
-    void SetShowingMyOwnProfile(bool value) { _isShowingMyOwnProfile = value; }
 
     /// Switches between the animated character and the card, without saving the choice.
     Task<> UpdateDisplayCharacterAsync(CharacterDisplayMode mode);

@@ -2,12 +2,9 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/api/RpcException.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/popups/Popup.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
-#include "engine/core/Finally.h"
 #include "shared/events/EventPoints.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/services/IEventService.h"
@@ -21,19 +18,11 @@ Task<int> GetPointsAsync(EventMaster::Row event) {
     co_return GetMainRank(*event, data).Point;
 }
 
-Task<> NotifyEventEndedAsync() {
-    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
-    if (!dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()))
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
-}
-
 Task<> ShowChaptersAsync(Ptr<ChapterSelectPresenter> screen, EventMaster::Row event) {
     int points = INT_MAX; // the stories of past events are open to everybody
     const auto current = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
     if (current && current->Id == event->Id)
-        points = co_await OnError<RpcException>(GetPointsAsync(event), [](const RpcException& refusal) {
-            return refusal.Is(ApiStatusCode::TermsNotValid) ? NotifyEventEndedAsync() : Done();
-        });
+        points = co_await OrLeaveEventAsync(GetPointsAsync(event));
     if (screen)
         screen->InitializeEventEpisodes(event, points);
 }

@@ -34,8 +34,7 @@ void AddDrawBonuses(const GachaMaster& gacha, const ScrollView& scrollRect,
 /// Lists the open rewards, then the collected ones. Returns false for a gacha without rewards.
 bool AddExtraBonuses(const GachaMaster& gacha, int drawCount, const Button& targetListButton,
                      const ScrollView& scrollRect, const GachaExtraBonusCheckCell& cellBase) {
-    const auto group = GachaExtraBonusGroupMaster::FirstOrDefault(
-        [&](auto& row) { return std::ranges::count(row->GachaIds, gacha.Id) > 0; });
+    const auto group = FindExtraBonusGroup(gacha);
     if (!group)
         return false;
     targetListButton.gameObject().SetActive(group->GachaIds.size() > 1);
@@ -59,6 +58,11 @@ void Run(LoopText& name, CancellationToken token) {
 }
 
 } // namespace
+
+GachaExtraBonusGroupMaster::Row FindExtraBonusGroup(const GachaMaster& gacha) {
+    return GachaExtraBonusGroupMaster::FirstOrDefault(
+        [&](auto& group) { return std::ranges::count(group->GachaIds, gacha.Id) > 0; });
+}
 
 void GachaDrawBonusStockCheckListView::SetData(const GachaDrawMaster& drawMaster) {
     gameObject().SetActive(!drawMaster.BonusStockIds.empty());

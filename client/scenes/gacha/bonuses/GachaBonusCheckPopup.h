@@ -18,6 +18,9 @@ namespace Zav {
 
 class Tab;
 
+/// The gachas whose draws count for the same rewards as those of this one; null if it has no such rewards.
+GachaExtraBonusGroupMaster::Row FindExtraBonusGroup(const GachaMaster& gacha);
+
 /// The bonus items for each draw of one draw button. Hidden if there are none.
 class GachaDrawBonusStockCheckListView : public Component {
   public:
