@@ -7,6 +7,7 @@
 #include "client/live/notes/NotesContainer.h"
 #include "client/live/stage/effects/TapEffectManagerBase.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/scene/Template.h"
 
@@ -170,8 +171,13 @@ Task<> OptionLiveSkinPreview::UpdateEffectAsync(int tapEffectType, bool isPlayEf
 }
 
 void OptionLiveSkinPreview::PlayEffect() {
-    for (int i = 0; _stage && i < int(_previewNoteTypes.size()); ++i)
+    constexpr int AboveNotes = 6400; // in a song the note has gone when its effect appears below the next ones
+    if (!_stage)
+        return;
+    for (int i = 0; i < int(_previewNoteTypes.size()); ++i)
         _stage->EffectManager->PlayPerfect(_previewNoteTypes[size_t(i)], CalcNotesPosition(i));
+    for (const Ptr<ParticleSystem>& part : _stage->EffectManager->GetComponentsInChildren<ParticleSystem>())
+        part->SetSortingOrder(AboveNotes);
 }
 
 // ---- for sound presets
