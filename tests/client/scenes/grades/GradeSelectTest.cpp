@@ -11,7 +11,10 @@
 
 namespace Zav {
 
-using GradeSelectTest = GameFixture;
+class GradeSelectTest : public GameFixture {
+  protected:
+    void OpenWithRefusedReward(ApiStatusCode status);
+};
 
 namespace {
 
@@ -50,15 +53,26 @@ TEST_F(GradeSelectTest, TheStepsCountDownAndThenUp) {
     EXPECT_EQ(steps, (std::vector{10, 5, 1, 11, 12, 99}));
 }
 
-TEST_F(GradeSelectTest, ARewardIsOnlyShownWhenItWasGranted) {
+void GradeSelectTest::OpenWithRefusedReward(ApiStatusCode status) {
     const auto grade = GetGrades().at(0);
     AnswerCall("IMissionService/GetMissionDetailsAsync",
                MissionsWith(grade->Mission()->PanelId, AchieveState::JustComplete, grade->MissionId,
                             AchieveState::JustComplete));
-    FailCall("IMissionService/ReceiveDetailRewardAsync", ApiStatusCode::RewardLimitExceed);
+    FailCall("IMissionService/ReceiveDetailRewardAsync", status);
     SceneManager::LoadSceneAsync<GradeSelectPresenter>().Forget();
+}
+
+TEST_F(GradeSelectTest, ARewardIsOnlyShownWhenItWasGranted) {
+    OpenWithRefusedReward(ApiStatusCode::ConditionNotSatisfied);
     RunUntil([] { return !PopupTexts().empty(); }, 60 * 30);
     EXPECT_FALSE(IsShown<RewardListPopup>());
+}
+
+TEST_F(GradeSelectTest, ARewardThatWaitsForSpaceIsNoFailure) {
+    OpenWithRefusedReward(ApiStatusCode::RewardLimitExceed);
+    RunUntil([this] { return CountCalls("IMissionService/ReceiveDetailRewardAsync") == 1; });
+    RunFrames(60 * 20);
+    EXPECT_TRUE(PopupTexts().empty());
 }
 
 TEST_F(GradeSelectTest, WithoutASeasonTheListIsEmpty) {
