@@ -17,6 +17,9 @@ namespace LocalServer {
 /// A new account has its starting inventory and decks.
 struct AccountCreated {};
 
+/// The account is about to be deleted. Features remove what other players would still see of it.
+struct AccountDeleted {};
+
 /// A new account is being made a veteran. It already has its level, cards, stocks and records; a feature adds what
 /// makes its own screens worth looking at.
 struct VeteranPrepared {};

@@ -13,26 +13,19 @@
 namespace LocalServer {
 namespace {
 
-/// The guest books of all clubs. Their entries are stored without profiles.
-struct GuestBooks {
-    static constexpr std::string_view Key = "GuestBooks";
+/// The guest book of one club. Its entries are stored without profiles.
+struct GuestBook {
+    static constexpr std::string_view Key = "GuestBook";
 
     struct Entry {
         int64_t writer = 0;
         DJBoothScoreLog log;
-
         FIELDS(writer, log)
     };
-    int64_t lastId = 0;
-    std::map<int64_t, std::vector<Entry>> byOwner;
+    int64_t count = 0; ///< of all entries that were ever written
+    std::vector<Entry> entries;
 
-    void Add(int64_t owner, int64_t writer, DJBoothScoreLog log) {
-        log.Id = ++lastId;
-        log.IsReportable = true;
-        byOwner[owner].push_back({writer, std::move(log)});
-    }
-
-    FIELDS(lastId, byOwner)
+    FIELDS(count, entries)
 };
 
 /// Until when the player has read their own guest book, and the last set list that they played in another club.
@@ -78,41 +71,56 @@ DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, Dice& dice) {
     return log;
 }
 
+// ---- books
+
+constexpr int64_t MostEntries = 1'000'000; ///< The id of an entry consists of the owner and its number in the book.
+
+void Add(GuestBook& book, int64_t owner, int64_t writer, DJBoothScoreLog log) {
+    log.Id = owner * MostEntries + ++book.count;
+    log.IsReportable = true;
+    book.entries.push_back({writer, std::move(log)});
+}
+
 /// Some of the made-up players have played the set lists that a club has published.
-void MakeUpEntries(Player& player, int64_t owner, int most) {
+void MakeUpEntries(Player& player, GuestBook& book, int64_t owner, int most) {
     const auto roster = GetRoster(player.world);
     Dice dice{uint64_t(owner), /*salt*/ 117};
-    auto& books = player.SharedState<GuestBooks>();
     for (const DJBoothMedley& medley : GetMedleys(player, owner))
         for (int i = dice.Between(1, most); medley.IsActive && i > 0; --i) {
             const int64_t writer = dice.Pick(roster);
             DJBoothScoreLog log = MakeUpLog(medley, dice);
             log.CreatedAt = player.now.AddMinutes(-dice.Between(30, 60 * 24 * 12));
             if (writer != owner)
-                books.Add(owner, writer, std::move(log));
+                Add(book, owner, writer, std::move(log));
         }
 }
 
-std::vector<GuestBooks::Entry>& OpenBook(Player& player, int64_t owner) {
-    auto& books = player.SharedState<GuestBooks>().byOwner;
-    if (IsMadeUp(owner) && !books.contains(owner)) {
-        books[owner];
-        MakeUpEntries(player, owner, 3);
-    }
-    return books[owner];
+/// Lets `work` read and change the book of any club.
+void OpenBook(Player& player, int64_t owner, const std::function<void(GuestBook&)>& work) {
+    Require(UserExists(player, owner), ApiStatusCode::PlayerDataNotFound);
+    if (owner == player.id)
+        return work(player.State<GuestBook>());
+    States states(player.world.players, owner);
+    auto& book = states.Get<GuestBook>();
+    if (IsMadeUp(owner) && book.count == 0)
+        MakeUpEntries(player, book, owner, 3);
+    work(book);
+    states.Save();
 }
 
 // ---- the calls
 
 ScoreLogResponse GetScoreLog(Player& player, int64_t userId) {
-    Require(UserExists(player, userId), ApiStatusCode::PlayerDataNotFound);
     ScoreLogResponse response{.NewBorder = player.now};
+    OpenBook(player, userId, [&](const GuestBook& book) {
+        for (const auto& entry : book.entries)
+            if (UserExists(player, entry.writer)) {
+                response.Logs.push_back(entry.log);
+                response.Logs.back().Profile = GetProfile(player, entry.writer);
+            }
+    });
     if (userId == player.id)
         response.NewBorder = std::exchange(player.State<GuestBookVisits>().seenUntil, player.now);
-    for (const auto& entry : OpenBook(player, userId)) {
-        response.Logs.push_back(entry.log);
-        response.Logs.back().Profile = GetProfile(player, entry.writer);
-    }
     return response;
 }
 
@@ -157,38 +165,37 @@ void AddScoreLog(Player& player, int64_t playIdx, int stampId, const std::string
     log.StampId = stampId;
     log.CreatedAt = player.now;
     Player::Write(log.Comment, comment, CommonValueType::DJBoothCommentMaxLength);
-    OpenBook(player, visits.owner);
-    player.SharedState<GuestBooks>().Add(std::exchange(visits.owner, 0), player.id, std::move(log));
+    const int64_t owner = std::exchange(visits.owner, 0);
+    OpenBook(player, owner, [&](GuestBook& book) { Add(book, owner, player.id, std::move(log)); });
 }
 
-/// The book and the entry with that id.
-std::pair<int64_t, GuestBooks::Entry*> FindEntry(Player& player, int64_t id) {
-    for (auto& [owner, entries] : player.SharedState<GuestBooks>().byOwner)
-        for (auto& entry : entries)
-            if (entry.log.Id == id)
-                return {owner, &entry};
-    throw Refusal(ApiStatusCode::ConditionNotSatisfied);
+/// Lets `work` change the book that holds the entry.
+void FindEntry(Player& player, int64_t id, const std::function<void(GuestBook&, GuestBook::Entry&)>& work) {
+    OpenBook(player, id / MostEntries, [&](GuestBook& book) {
+        const auto entry = std::ranges::find(book.entries, id, [](const auto& other) { return other.log.Id; });
+        Require(entry != book.entries.end());
+        work(book, *entry);
+    });
 }
 
 void DeleteScoreLog(Player& player, int64_t id) {
-    const auto [owner, entry] = FindEntry(player, id);
-    Require(owner == player.id || entry->writer == player.id);
-    std::erase_if(player.SharedState<GuestBooks>().byOwner[owner], [id](auto& other) { return other.log.Id == id; });
+    FindEntry(player, id, [&](GuestBook& book, const GuestBook::Entry& entry) {
+        Require(id / MostEntries == player.id || entry.writer == player.id);
+        book.entries.erase(book.entries.begin() + (&entry - book.entries.data()));
+    });
 }
 
 void ReportScoreLog(Player& player, const DJBoothGuestBookCommentReportRequest& request) {
     Require(!request.Comment.empty());
-    auto& log = FindEntry(player, request.CommentId).second->log;
-    Require(std::exchange(log.IsReportable, false), ApiStatusCode::LimitExceed);
+    FindEntry(player, request.CommentId, [](auto&, GuestBook::Entry& entry) {
+        Require(std::exchange(entry.log.IsReportable, false), ApiStatusCode::LimitExceed);
+    });
 }
 
 int CountNewEntries(Player& player) {
-    const auto& books = player.SharedState<GuestBooks>().byOwner;
-    const auto own = books.find(player.id);
     const DateTime seen = player.State<GuestBookVisits>().seenUntil;
-    return own == books.end()
-               ? 0
-               : int(std::ranges::count_if(own->second, [&](auto& entry) { return entry.log.CreatedAt > seen; }));
+    return int(std::ranges::count_if(player.State<GuestBook>().entries,
+                                     [&](const auto& entry) { return entry.log.CreatedAt > seen; }));
 }
 
 } // namespace
@@ -206,7 +213,7 @@ FEATURE(GuestBook) {
     // After that of the feature DJBooth, which publishes the set lists: listeners run in the order of the features'
     // names.
     feature.On<VeteranPrepared>([](Player& player, auto&) {
-        MakeUpEntries(player, player.id, 8);
+        MakeUpEntries(player, player.State<GuestBook>(), player.id, 8);
         player.State<GuestBookVisits>().seenUntil = player.now.AddDays(-2);
     });
 }

@@ -17,7 +17,7 @@ struct ClubLike {
     FIELDS(from, to, date)
 };
 
-/// The likes of all clubs, the oldest first.
+/// Those that the player has sent and received, the oldest first.
 struct ClubLikes {
     static constexpr std::string_view Key = "ClubLikes";
 
@@ -37,12 +37,19 @@ struct SeenLikes {
 void SendLike(Player& player, int64_t userId, LikeCategory category) {
     Require(userId != player.id && UserExists(player, userId));
     Require(player.State<SentLikes>().today[category].insert(userId).second, ApiStatusCode::LimitExceed);
-    if (category == LikeCategory::DjBooth)
-        player.SharedState<ClubLikes>().all.push_back({player.id, userId, player.now});
+    if (category != LikeCategory::DjBooth)
+        return;
+    const ClubLike like{player.id, userId, player.now};
+    player.State<ClubLikes>().all.push_back(like);
+    if (!IsMadeUp(userId)) {
+        States receiver(player.world.players, userId);
+        receiver.Get<ClubLikes>().all.push_back(like);
+        receiver.Save();
+    }
 }
 
 LikeResponse GetAllLikes(Player& player) {
-    const auto& likes = player.SharedState<ClubLikes>().all;
+    const auto& likes = player.State<ClubLikes>().all;
     const auto hasLiked = [&](int64_t from, int64_t to) {
         return std::ranges::any_of(likes, [=](auto& like) { return like.from == from && like.to == to; });
     };
@@ -52,11 +59,11 @@ LikeResponse GetAllLikes(Player& player) {
     response.TodayLikedCount = int(player.State<SentLikes>().today[LikeCategory::DjBooth].size());
     for (const ClubLike& like : std::views::reverse(likes)) {
         const bool isReceived = like.to == player.id;
-        if (!isReceived && like.from != player.id)
+        const int64_t other = isReceived ? like.from : like.to;
+        if (!UserExists(player, other))
             continue;
         if ((isReceived ? response.LikeReceivedCount : sentCount)++ < limit)
-            response.Likes.push_back({GetProfile(player, isReceived ? like.from : like.to), isReceived, like.date,
-                                      hasLiked(like.to, like.from)});
+            response.Likes.push_back({GetProfile(player, other), isReceived, like.date, hasLiked(like.to, like.from)});
     }
     player.State<SeenLikes>().until = player.now;
     return response;
@@ -64,7 +71,7 @@ LikeResponse GetAllLikes(Player& player) {
 
 int CountNewLikes(Player& player) {
     const DateTime seen = player.State<SeenLikes>().until;
-    return int(std::ranges::count_if(player.SharedState<ClubLikes>().all,
+    return int(std::ranges::count_if(player.State<ClubLikes>().all,
                                      [&](const ClubLike& like) { return like.to == player.id && like.date > seen; }));
 }
 
@@ -72,7 +79,7 @@ int CountNewLikes(Player& player) {
 void AddSampleLikes(Player& player, const VeteranPrepared&) {
     constexpr size_t Count = 7;
     const auto roster = GetRoster(player.world);
-    auto& likes = player.SharedState<ClubLikes>().all;
+    auto& likes = player.State<ClubLikes>().all;
     for (size_t i = 0; i < std::min(Count, roster.size()); ++i) {
         const DateTime date = player.now.AddHours(-9.5 * double(Count - i));
         likes.push_back({roster[i], player.id, date});

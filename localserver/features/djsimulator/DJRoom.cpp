@@ -230,6 +230,10 @@ FEATURE(DJRoom) {
 
     // The number tells the client whether the player is the DJ (1) or a guest.
     feature.Notify(NotificationType::DJSimulatorMulti, [](Player& player) { return IsHost(player) ? 1 : 2; });
+    feature.On<AccountDeleted>([](Player& player, auto&) {
+        if (IsHost(player))
+            player.SharedState<DJHost>().userId = 0; // the next veteran takes over
+    });
     feature.On<VeteranPrepared>([](Player& player, const VeteranPrepared&) {
         if (auto& host = player.SharedState<DJHost>(); host.userId == 0)
             host.userId = player.id;

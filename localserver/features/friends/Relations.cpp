@@ -159,6 +159,11 @@ FEATURE(FriendRelations) {
     feature.Notify(NotificationType::FriendRequest, [](Player& player) { return Count(player, Pending); });
     feature.On<VeteranPrepared>(MakeFriends);
     feature.On<DayBegan>(AcceptRequests);
+    feature.On<AccountDeleted>([](Player& player, auto&) {
+        const auto relations = player.State<Friends>().byUser;
+        for (const auto& [userId, status] : relations)
+            SetRelation(player, userId, None);
+    });
     feature.On<LoggedIn>([](Player& player, const LoggedIn& login) {
         for (auto& [userId, date] : player.State<Friends>().since)
             login.Correct(date);

@@ -165,6 +165,11 @@ FEATURE(Invitations) {
     feature.Answer(&IMissionService::CheckAndUpdateInviterMissionProgressAsync, CountInvited);
     feature.On<MissionGroupOffered>(OfferMissions);
     feature.On<VeteranPrepared>(InviteMadeUpPlayers);
+    feature.On<AccountDeleted>([](Player& player, auto&) {
+        auto& invitations = player.SharedState<Invitations>();
+        invitations.codes.erase(player.id);
+        std::erase_if(invitations.accepted, [&](auto& invitation) { return invitation.inviterId == player.id; });
+    });
 }
 
 } // namespace LocalServer

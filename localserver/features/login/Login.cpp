@@ -35,6 +35,13 @@ int64_t Find(Visitor& visitor, const std::string& token) {
     return *id;
 }
 
+void DeleteAccount(Visitor& visitor, const std::string& token) {
+    Player player(Find(visitor, token), visitor.world);
+    player.Emit(AccountDeleted{});
+    player.Save(); // what all players share
+    visitor.world.players.Remove(player.id);
+}
+
 } // namespace
 
 FEATURE(Login) {
@@ -57,9 +64,7 @@ FEATURE(Login) {
                           [](Visitor& visitor, const DeviceRequest&, const std::string& token, const std::string&) {
                               return LogIn(visitor, Find(visitor, token), token);
                           });
-    feature.AnswerVisitor(&ILoginService::DeleteUserAsync, [](Visitor& visitor, const std::string& token) {
-        visitor.world.players.Remove(Find(visitor, token));
-    });
+    feature.AnswerVisitor(&ILoginService::DeleteUserAsync, DeleteAccount);
 
     feature.Answer(&IUserService::GetFullUserInfoAsync, [](Player& player) { return player.data; });
     feature.Answer(&IUserService::PingNV4Async, [](Player&) {});

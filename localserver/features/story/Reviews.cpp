@@ -242,6 +242,10 @@ FEATURE(StoryReviews) {
     feature.Answer(&IEpisodeService::DeleteCommentAsync, Delete);
     feature.Answer(&IEpisodeService::LikeCommentAsync, Like);
     feature.Answer(&IEpisodeService::ReportCommentAsync, Report);
+    feature.On<AccountDeleted>([](Player& player, auto&) {
+        for (auto& [key, board] : player.SharedState<ReviewBoards>().boards)
+            board.reviews.erase(player.id);
+    });
 }
 
 } // namespace LocalServer

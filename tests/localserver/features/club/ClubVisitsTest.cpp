@@ -1,6 +1,7 @@
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/services/IDJBoothService.h"
+#include "shared/services/IFriendService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/SampleServerTest.h"
@@ -67,6 +68,18 @@ TEST_F(ClubVisitsTest, NobodyPlaysInTheClubOfNobody) {
     PlayAt(Visited);
 }
 
+TEST_F(ClubVisitsTest, ASongThatThePlayerLacksIsPlayedInAClubOrNotAtAll) {
+    constexpr int CoverChart = 2200011;
+    const auto start = [&](std::optional<DJBoothLiveData> club) {
+        return RefusalOf(ILiveService{client}.StartSoloLiveAsync(
+            {.ChartIds = {CoverChart}, .DeckId = 1, .DJBoothData = std::move(club)}));
+    };
+    EXPECT_EQ(start({}), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(start(DJBoothLiveData{Visited, "Night set"}), ApiStatusCode());
+    server->EditPlayer(1, [](Player& player) { player.data.Musics().insert(220001); });
+    EXPECT_EQ(start({}), ApiStatusCode());
+}
+
 TEST_F(ClubVisitsTest, OnlyWhoHasPlayedThereWritesInAGuestBook) {
     EXPECT_NE(StatusOf(booths().AddScoreLogAsync(1, 0, "Hello")), 0);
     const auto count = Run(booths().GetScoreLogAsync(Visited)).Logs.size();
@@ -89,6 +102,21 @@ TEST_F(ClubVisitsTest, OnlyWhoHasPlayedThereWritesInAGuestBook) {
 TEST_F(ClubVisitsTest, WhoFailsASongMayWriteAboutItToo) {
     Run(booths().AddScoreLogAsync(PlayAt(Visited, 0), 0, "Too hard for me"));
     EXPECT_EQ(Run(booths().GetScoreLogAsync(Visited)).Logs.back().Comment, "Too hard for me");
+}
+
+TEST_F(ClubVisitsTest, NothingIsLeftOfAVisitorWhoDeletesTheAccount) {
+    const auto own = std::exchange(client, Connect());
+    const std::string token = CreateUser().UserToken;
+    Run(booths().AddScoreLogAsync(PlayAt(Visited), 0, "Hello"));
+    Run(home().SendLikeAsync(1, LikeCategory::DjBooth));
+    Run(IFriendService{client}.SendFriendRequestAsync(1, false));
+    Run(ILoginService{client}.DeleteUserAsync(token));
+
+    client = own;
+    EXPECT_TRUE(Run(home().GetAllLikesAsync()).Likes.empty());
+    EXPECT_EQ(client->latest.Notifications->at(NotificationType::FriendRequest), 0);
+    for (const DJBoothScoreLog& log : Run(booths().GetScoreLogAsync(Visited)).Logs)
+        EXPECT_NE(log.Comment, "Hello");
 }
 
 TEST_F(ClubVisitsTest, OthersEntriesCanBeReportedOnceButNotDeleted) {
