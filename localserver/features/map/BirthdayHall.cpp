@@ -5,7 +5,6 @@
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/CommonValueMaster.h"
-#include "shared/masters/ExchangeMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IBirthdayService.h"
 
@@ -72,12 +71,6 @@ void EditComment(Player& player, int flowerId, const std::string& comment) {
     FlowerComments::Write(player, flowerId, comment);
 }
 
-bool IsForSale(const MapBirthdayFlowerMaster& flower) {
-    return ExchangeItemMaster::Any([&](auto& offer) {
-        return offer->RewardCategory == RewardCategory::BirthdayFlower && offer->RewardId == flower.Id;
-    });
-}
-
 } // namespace
 
 void FlowerComments::Write(Player& player, int flowerId, std::string_view comment) {
@@ -92,8 +85,9 @@ FEATURE(BirthdayHall) {
     feature.Answer(&IBirthdayService::GetBirthdayTowerInfoAsync, GetTowerClears);
     feature.Answer(&IBirthdayService::EditBirthdayFlowerCommentAsync, EditComment);
     feature.On<VeteranPrepared>([](Player& player, auto&) {
+        std::map<int, int> owned; // by character: a place on the public stand, and a stand of the player's own
         for (const auto& flower : MapBirthdayFlowerMaster::GetList())
-            if (!IsForSale(*flower))
+            if (++owned[flower->CharacterId] <= 2)
                 player.data.Inventory.BirthdayFlowers.insert(flower->Id);
     });
 }

@@ -1,3 +1,4 @@
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/MapMasters.h"
 #include "shared/masters/Term.h"
@@ -7,14 +8,12 @@
 namespace LocalServer {
 namespace {
 
-/// The player's actions in the town that missions count.
 struct TownProgress {
     static constexpr std::string_view Key = "TownProgress";
 
-    std::map<int, int> tapCounts; ///< by achievement
     std::set<int> watchedMovieIds;
 
-    FIELDS(tapCounts, watchedMovieIds)
+    FIELDS(watchedMovieIds)
 };
 
 /// Returns the first link of an object's row.
@@ -24,14 +23,16 @@ std::string TapObject(Player& player, int id) {
 }
 
 void CountTaps(Player& player, int achievementId, int totalCount) {
-    Require(totalCount > 0);
-    int& count = player.State<TownProgress>().tapCounts[achievementId];
-    count = std::max(count, totalCount); // reports may overtake one another
+    player.Emit(PlayerAction{.condition = MissionCondition::TapTownObject,
+                             .amount = totalCount,
+                             .subject = achievementId,
+                             .isRecord = true});
 }
 
 void WatchMovie(Player& player, int id) {
     Require(MapObjectMaster::Get(id)->Spot()->ObjectType == MapObjectType::Movie);
-    player.State<TownProgress>().watchedMovieIds.insert(id);
+    if (player.State<TownProgress>().watchedMovieIds.insert(id).second)
+        player.Emit(PlayerAction{MissionCondition::WatchTownMovies});
 }
 
 } // namespace

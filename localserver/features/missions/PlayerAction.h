@@ -41,6 +41,8 @@ ENUM(MissionCondition,
      RecordSongs = 1320001, ///< for the battles of a rave
      WinRaveBattles, OpenRaveClubs,
 
+     TapTownObject = 1330001, WatchTownMovies,
+
      // Reported by the client, in the order of `MissionTarget`.
      ChangeNoteDesign = 1310000, ChangeLiveSettings, Assist, ShareSetList, ShareClub)
 

@@ -45,7 +45,7 @@ tap CategoryListView/9
 settle
 look friends
 tap CategoryListView/10
-expect "Have 30 cards"
+expect "Have 15 cards"
 look achievements
 tap "Collect all"
 expect "Achievement Complete"

@@ -1,5 +1,12 @@
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "localserver/features/home/Home.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/OtherPlayers.h"
+#include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/GrowthMasters.h"
+#include "shared/masters/MapMasters.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/masters/ParameterLevelMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/ICardService.h"
@@ -69,6 +76,34 @@ TEST_F(SampleGameTest, TablesUseTheUnitsThatTheRulesExpect) {
         auto& [heart, technique, physical] = card->MaxParameters;
         EXPECT_GT(heart + technique + physical, 20'000) << card->Id;
     }
+}
+
+TEST_F(SampleGameTest, EveryGoalCanBeReached) {
+    const auto countRows = [](const auto& rows) { return int(rows.ToList().size()); };
+    const std::string spots = ReadFile(options.content / "server/CheckIn.json");
+    const std::map<MissionCondition, int> most{
+        {MissionCondition::OwnCards, countRows(CardMaster::GetList())},
+        {MissionCondition::ReadStories, countRows(EpisodeMaster::GetList())},
+        {MissionCondition::CheckIn, int(Split(spots, "Latitude").size()) - 1},
+        {MissionCondition::WatchTownMovies, countRows(MapObjectMaster::Where([](const MapObjectMaster::Row& object) {
+             return object->Spot()->ObjectType == MapObjectType::Movie;
+         }))},
+        {MissionCondition::PassGrade, 1},
+        {MissionCondition::WinGrowthBattlesInARun, countRows(GrowthBattleEnemyMaster::GetList())}};
+    const auto check = [&](const auto& mission) {
+        if (const auto limit = most.find(MissionCondition(mission.ConditionId)); limit != most.end())
+            EXPECT_LE(mission.ConditionValue(), limit->second) << mission.Title;
+    };
+    for (const auto& mission : MissionDetailMaster::GetList())
+        check(*mission);
+    for (const auto& achievement : AchievementMaster::GetList())
+        check(*achievement);
+    for (const auto& mission : CharacterMissionMaster::GetList())
+        if (mission->ConditionId == int(MissionCondition::OwnCardsOfCharacter))
+            EXPECT_LE(mission->ConditionValue(), countRows(CardMaster::Where([&](const CardMaster::Row& card) {
+                          return card->CharacterId == mission->CharacterId;
+                      })))
+                << mission->Title;
 }
 
 TEST_F(SampleGameTest, AVeteranHasProgressAndRemainingGoals) {

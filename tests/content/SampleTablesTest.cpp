@@ -1,0 +1,146 @@
+#include "engine/core/Fields.h"
+#include "engine/storage/Files.h"
+#include "framework/assetmanagement/MasterClass.h"
+#include "shared/player/Enums.h"
+#include "tools/pack/TextTable.h"
+
+#include <gtest/gtest.h>
+#include <regex>
+
+namespace Packing {
+namespace {
+
+using Shared::RewardCategory;
+using Zarodor::AssetManagement::MasterClass;
+using Ids = std::vector<int64_t>;
+
+/// The whole numbers in a value or in a list.
+Ids NumbersIn(const Type& type, const void* value) {
+    if (type.kind == Kind::Int || type.kind == Kind::Enum)
+        return {Cast<IntType>(type).Get(value)};
+    Ids numbers;
+    if (type.kind == Kind::List) {
+        const auto& list = Cast<ListType>(type);
+        list.Each(value, [&](const void* element) {
+            std::ranges::copy(NumbersIn(list.element(), element), std::back_inserter(numbers));
+        });
+    }
+    return numbers;
+}
+
+/// The tables of the sample game as their files say, so that a mistake is shown with its place.
+class SampleTablesTest : public testing::Test {
+  protected:
+    struct Row {
+        std::string place; ///< file and line
+        std::shared_ptr<void> record;
+        Fields fields;
+
+        /// Empty if the table has no such column.
+        Ids Get(std::string_view column) const {
+            const Field* field = fields.table.Find(column);
+            return field ? NumbersIn(*field->type, fields.Value(*field)) : Ids();
+        }
+        int64_t Key() const { return Get(fields.begin()->name).at(0); }
+    };
+    using Reward = std::pair<RewardCategory, int64_t>;
+
+    SampleTablesTest() {
+        Problems problems;
+        for (const std::filesystem::path file : FilesBelow("content/tables")) {
+            const auto& [name, type] = *MasterClass::All().find(file.stem().string());
+            const TextTable reader(*type.row, type.make, DateTime(2026, 2, 23));
+            for (const TextRow& row : reader.Read("content/tables" / file, problems))
+                tables[name].push_back(
+                    {file.string() + ':' + std::to_string(row.line), row.record, type.row->fields(row.record.get())});
+        }
+        problems.ThrowIfAny();
+    }
+
+    /// The table that a column refers to, because it is named after it: "BuffCharacterId" is a row of
+    /// `CharacterMaster`. Empty for any other column.
+    std::string_view FindTarget(std::string_view column) const {
+        // Codes of the server, and ids whose table depends on another column.
+        static const std::set<std::string_view> exceptions{"ConditionId", "RewardId",    "ClothId",    "ClothIds",
+                                                           "EnemyUnitId", "DropSkillId", "ClothCardId"};
+        std::smatch match;
+        const std::string text(column);
+        if (exceptions.contains(column) || !std::regex_match(text, match, std::regex("(.+)Ids?[0-9]*")))
+            return {};
+        std::string_view target;
+        for (const auto& [name, rows] : tables)
+            if (match.str(1).ends_with(name.substr(0, name.size() - std::string_view("Master").size())) &&
+                name.size() > target.size() && MasterClass::All().at(name).key.size() == 1)
+                target = name;
+        return target;
+    }
+
+    std::set<int64_t> IdsOf(std::string_view table) const {
+        std::set<int64_t> ids;
+        for (const Row& row : tables.at(table))
+            ids.insert(row.Key());
+        return ids;
+    }
+
+    /// What a row gives, if its columns say so.
+    static std::optional<Reward> FindReward(const Row& row) {
+        for (const Field& field : row.fields)
+            if (field.type->id == typeid(RewardCategory) && !row.Get("RewardId").empty())
+                return Reward(RewardCategory(row.Get(field.name).at(0)), row.Get("RewardId").at(0));
+        return {};
+    }
+
+    std::map<std::string_view, std::vector<Row>> tables;
+};
+
+TEST_F(SampleTablesTest, EveryReferenceLeadsToARow) {
+    int count = 0;
+    for (const auto& [name, rows] : tables)
+        for (const Field& field : rows.front().fields)
+            if (const auto target = FindTarget(field.name); !target.empty()) {
+                const auto ids = IdsOf(target);
+                for (const Row& row : rows)
+                    for (const int64_t id : row.Get(field.name))
+                        if (id > 0 && ++count)
+                            EXPECT_TRUE(ids.contains(id)) << row.place << ": " << field.name << ' ' << id;
+            }
+    EXPECT_GT(count, 2000);
+}
+
+/// Players may need years for some things. None may be out of reach.
+TEST_F(SampleTablesTest, EverythingCanBeEarned) {
+    std::set<Reward> rewards;
+    for (const auto& [name, rows] : tables)
+        for (const Row& row : rows)
+            if (const auto reward = FindReward(row))
+                rewards.insert(*reward);
+    for (const Row& row : tables.at("RandomStockMaster"))
+        rewards.emplace(RewardCategory::Stock, row.Get("StockId").at(0));
+    const std::regex entry(R"re("Category": "(\w+)", "Id": (\d+))re");
+    for (const std::filesystem::path file : FilesBelow("content/server")) {
+        const std::string text = ReadFile("content/server" / file);
+        for (std::sregex_iterator match(text.begin(), text.end(), entry), end; match != end; ++match)
+            for (const auto category : ValuesOf<RewardCategory>())
+                if (ToText(category) == (*match)[1])
+                    rewards.emplace(category, std::stoll((*match)[2]));
+    }
+
+    const std::map<std::string_view, std::pair<RewardCategory, std::set<int64_t>>> given{
+        // Given by the rules: for spare cards, in a raid, as a bonus of draws. One has ended, and no song takes 9903.
+        {"StockMaster", {RewardCategory::Stock, {803, 4101, 980103, 9903, 2110102}}},
+        {"StampMaster", {RewardCategory::Stamp, {}}},
+        {"HonorMaster", {RewardCategory::Honor, {1, 24001}}}, // for newcomers, and for the championship
+        {"AudioDramaMaster", {RewardCategory::AudioDrama, {}}},
+        {"MapBirthdayFlowerMaster", {RewardCategory::BirthdayFlower, {}}},
+        {"ClothMaster", {RewardCategory::Cloth, {}}},
+        {"ClubItemMaster", {RewardCategory::ClubItem, {}}},
+        {"LiveSEPackMaster", {RewardCategory::LiveSEPack, {1, 3}}}, // the first one, and one with a price of its own
+    };
+    for (const auto& [name, exceptions] : given)
+        for (const Row& row : tables.at(name))
+            EXPECT_TRUE(rewards.contains({exceptions.first, row.Key()}) || exceptions.second.contains(row.Key()))
+                << row.place << ": nothing gives " << row.Key();
+}
+
+} // namespace
+} // namespace Packing
