@@ -51,6 +51,17 @@ RoomUser MakeUpUser(Player& player, int64_t userId) {
             .MainCardIds = deck ? deck->MainCardIds() : std::vector<int>()};
 }
 
+/// The status with which the player's start of the song would be refused now, or 0.
+int FindRefusal(Guest& guest, int64_t userId, const LiveStartRequest& request) {
+    try {
+        Player trial(userId, guest.world); // is not saved: all pay together
+        StartRoomLive(trial, request, {0});
+        return 0;
+    } catch (const Refusal& refusal) {
+        return refusal.Code();
+    }
+}
+
 // ---- places
 
 size_t Room::CountComing(DateTime now) const {
@@ -348,26 +359,29 @@ void Room::OrderSongs(Guest& guest) {
 void Room::Prepare(Guest& guest, const LiveStartRequest& request) {
     Seat& seat = RequireSeat(guest, Phase::Start);
     Require(!Master()->ForceAssistOff || request.AssistStatus == 0);
-    try {
-        Player trial(guest.userId, guest.world); // is not saved: all pay together
-        StartRoomLive(trial, request, {0});
-    } catch (const Refusal& refusal) {
-        if (refusal.Code() != int(ApiStatusCode::TermsNotValid))
-            throw;
-        return guest.Tell(guest.userId, &Events::OnHandleError, ApiStatusCode::TermsNotValid);
-    }
+    const auto refusal = ApiStatusCode(FindRefusal(guest, guest.userId, request));
+    if (refusal == ApiStatusCode::TermsNotValid)
+        return guest.Tell(guest.userId, &Events::OnHandleError, refusal);
+    Require(refusal == ApiStatusCode(), refusal);
     seat.start = request;
     if (_deadline == DateTime())
         _deadline = guest.now.AddSeconds(SecondsToStart);
 }
 
 void Room::StartLive(Guest& guest) {
-    const auto isLate = [](const Seat& seat) { return seat.user.IsPlaying && !seat.isMadeUp && !seat.start; };
-    std::vector<int64_t> late;
-    for (const Seat& seat : seats)
-        if (isLate(seat))
-            late.push_back(seat.user.Id);
-    std::erase_if(seats, isLate);
+    std::vector<int64_t> absent;
+    for (const Seat& seat : seats) {
+        if (seat.isMadeUp || !seat.user.IsPlaying)
+            continue;
+        if (!seat.start) // too late
+            guest.Disconnect(seat.user.Id);
+        else if (FindRefusal(guest, seat.user.Id, *seat.start)) // the event has closed since
+            guest.Tell(seat.user.Id, &Events::OnHandleError, ApiStatusCode::TermsNotValid);
+        else
+            continue;
+        absent.push_back(seat.user.Id);
+    }
+    std::erase_if(seats, [&](const Seat& seat) { return std::ranges::count(absent, seat.user.Id) > 0; });
 
     phase = Phase::Live;
     _deadline = {};
@@ -390,11 +404,9 @@ void Room::StartLive(Guest& guest) {
         start.Stocks = {{player.id, player.data.Stocks()}};
         guest.Tell(player.id, &Events::OnBeginLive, start);
     }
-    for (int64_t userId : late) {
+    for (int64_t userId : absent)
         TellPlaying(guest, &Events::OnLeave, userId);
-        guest.Disconnect(userId);
-    }
-    if (IsEmpty()) // who was ready has left meanwhile
+    if (IsEmpty())
         EndRound(guest);
 }
 

@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
@@ -8,6 +9,7 @@
 #include "localserver/game/Economy.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMatchingService.h"
 #include "tests/support/LiveFixture.h"
@@ -151,6 +153,26 @@ TEST_F(RoomTest, AFriendsRoomOpensAgainWhenOnlyLatePlayersAreLeft) {
     room->Close();
     Run(mate->hub->WaitForDisconnect(), SecondsToChoose * 80);
     EXPECT_EQ(search().size(), invitations.size());
+}
+
+TEST_F(RoomTest, WhoWaitsForTheSongWhileTheEventClosesIsToldSo) {
+    static constexpr int Event = 1;
+    const auto closeAt = [](DateTime time) {
+        OverrideRows<EventMaster>(
+            Format(R"({{"Id": {0}, "StartDate": 0, "ReceptionCloseDate": {1}}})", Event, time.Ticks()));
+    };
+    closeAt(DateTime::Max());
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    Run(room->Client->SendStartMultiPlayAsync());
+    mate->receiver->Reset(); // never gets ready
+    Next(room->Receiver->OnBeginMusicSelect);
+    Choose();
+    Run(room->Client->SendLiveStartDataAsync(
+        {.ChartIds = {Chart}, .DeckId = Player::Data()->MainDeckId, .EventAggregationId = Event}));
+    closeAt(DateTimeHelper::Now().AddSeconds(-1));
+    EXPECT_EQ(Next(room->Receiver->OnHandleError), ApiStatusCode::TermsNotValid);
 }
 
 TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {
