@@ -282,7 +282,7 @@ GachaResponse Draw(Player& player, int drawId, int count) {
             response.AuditionCards = GetAuditionCards(player, drawId);
         } else
             state.undecided[drawId] = cards;
-        Finish(player, *draw, times, response);
+        Finish(player, *draw, 0, response);
         return response;
     }
 
@@ -326,7 +326,9 @@ GachaResponse SelectAudition(Player& player, int drawId, int sequence) {
 
 Inventory ResetAudition(Player& player, int drawId) {
     const auto price = AuditionGachaResetMaster::Get(drawId);
-    auto& results = player.State<Gachas>().auditions[GachaDrawMaster::Get(drawId)->GachaId];
+    const auto gacha = GachaDrawMaster::Get(drawId)->Gacha();
+    RequireOpen(player, *gacha);
+    auto& results = player.State<Gachas>().auditions[gacha->Id];
     Require(!results.empty());
     results.clear();
     player.Spend(price->StockId, price->StockAmount);

@@ -9,7 +9,7 @@ namespace LocalServer {
 namespace {
 
 UnlockVanticDifficultyResponse UnlockVantic(Player& player, int chartId) {
-    Require(ChartMaster::Get(chartId)->Difficulty == ChartDifficulty::Vantic);
+    Require(!IsOpen(player, chartId));
     const int ticket = GetValue(CommonValueType::UnlockVanticDefaultStockId);
     player.Spend(ticket, 1);
     const DateTime end = player.data.VanticDifficultyUnlockLimitDateTimes[chartId] = player.now.AddDays(1);

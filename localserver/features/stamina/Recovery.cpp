@@ -22,6 +22,7 @@ int CountRecoveries(Player& player, StaminaCategory category) {
 
 /// The price in diamonds depends on how often they were used today. Other stocks state what they restore.
 RecoveryStaminaResponse RecoverStamina(Player& player, StaminaCategory category, const OrderedMap<int, int>& stocks) {
+    const int before = player.GetStamina(category);
     for (auto& [id, count] : stocks) {
         player.Spend(id, count);
         const auto stock = StockMaster::Get(id);
@@ -36,6 +37,7 @@ RecoveryStaminaResponse RecoverStamina(Player& player, StaminaCategory category,
             player.RestoreStamina(category, int64_t(stock->Exp + stock->RecoveryAmount) * count);
         }
     }
+    Require(player.GetStamina(category) > before, ApiStatusCode::LimitExceed); // nobody pays for nothing
     return {player.data.Stocks(), player.data.Staminas};
 }
 

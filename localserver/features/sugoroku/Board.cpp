@@ -262,7 +262,9 @@ SugorokuMemberGrowthResponse GrowAfterLive(Player& player, int mapId, SugorokuRu
 }
 
 SugorokuMemberGrowthResponse TrainAfterLive(Player& player, int mapId) {
-    return GrowAfterLive(player, mapId, RequireRun(player, mapId));
+    SugorokuRun& run = RequireRun(player, mapId);
+    Require(GetBlockType(mapId, run) != SugorokuBlockType::StrongVersus); // see `FinishStrongVersus`
+    return GrowAfterLive(player, mapId, run);
 }
 
 /// Whoever loses against a strong opponent goes back to the start.

@@ -43,7 +43,8 @@ tap Popup/"Exchange"
 tap Popup/"OK"
 expect Exchanged!
 look boxes
-tap Popup/"OK"
+dismiss Popup/"OK"
+dismiss Popup/"Close"
 tap BackButton
 wait ExchangeShopList
 pause 1

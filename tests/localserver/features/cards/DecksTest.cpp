@@ -22,6 +22,7 @@ TEST_F(DecksTest, DecksHoldOnlyCardsThatThePlayerHas) {
 TEST_F(DecksTest, ImpossibleDecksAreRefused) {
     CreateUser();
     for (const Deck& deck : {Deck{.DeckId = 1, .Name = "twice", .CardIds = {11, 11, 11, 11}},
+                             Deck{.DeckId = 1, .Name = "support above the level", .CardIds = {11, 0, 0, 0, 12}},
                              Deck{.DeckId = 1, .Name = "huge", .CardIds = std::vector<int>(100'000)},
                              Deck{.DeckId = 1, .Name = "no such DJ", .CardIds = {11}, .DjPositionIndex = 4}})
         EXPECT_EQ(RefusalOf(ICardService{client}.ModifyDeckContentAsync(deck, false)),

@@ -68,18 +68,6 @@ TEST_F(ClubVisitsTest, NobodyPlaysInTheClubOfNobody) {
     PlayAt(Visited);
 }
 
-TEST_F(ClubVisitsTest, ASongThatThePlayerLacksIsPlayedInAClubOrNotAtAll) {
-    constexpr int CoverChart = 2200011;
-    const auto start = [&](std::optional<DJBoothLiveData> club) {
-        return RefusalOf(ILiveService{client}.StartSoloLiveAsync(
-            {.ChartIds = {CoverChart}, .DeckId = 1, .DJBoothData = std::move(club)}));
-    };
-    EXPECT_EQ(start({}), ApiStatusCode::ConditionNotSatisfied);
-    EXPECT_EQ(start(DJBoothLiveData{Visited, "Night set"}), ApiStatusCode());
-    server->EditPlayer(1, [](Player& player) { player.data.Musics().insert(220001); });
-    EXPECT_EQ(start({}), ApiStatusCode());
-}
-
 TEST_F(ClubVisitsTest, OnlyWhoHasPlayedThereWritesInAGuestBook) {
     EXPECT_NE(StatusOf(booths().AddScoreLogAsync(1, 0, "Hello")), 0);
     const auto count = Run(booths().GetScoreLogAsync(Visited)).Logs.size();

@@ -70,6 +70,9 @@ TEST_F(LiveTest, TheRequirementsOfALiveAreChecked) {
     EXPECT_EQ(start({.ChartIds = {VanticChart}, .DeckId = 1}), int(ApiStatusCode::VanticDifficultyNotUnlocked));
 
     Run(ILiveService{client}.UnlockVanticDifficultyAsync(VanticChart));
+    EXPECT_EQ(RefusalOf(ILiveService{client}.UnlockVanticDifficultyAsync(VanticChart)),
+              ApiStatusCode::ConditionNotSatisfied)
+        << "it is open";
     EXPECT_EQ(start({.ChartIds = {VanticChart}, .DeckId = 1}), 0);
 
     // Items step in where the voltage does not last.

@@ -1,3 +1,4 @@
+#include "localserver/game/Player.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/ServerTest.h"
 
@@ -28,6 +29,17 @@ TEST_F(RecoveryTest, SpentStocksAndVoltageStaySpent) {
     UserResponse user = GetUser();
     EXPECT_EQ(user.Stocks(), (OrderedMap<int, int>{{Diamond, 70}, {Drink, 1}, {Ticket, 1}}));
     EXPECT_EQ(user.Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 30);
+}
+
+TEST_F(RecoveryTest, WhatWouldRestoreNothingIsNotSpent) {
+    CreateUser();
+    const auto drink = [&] {
+        return StatusOf(IUserService{client}.RecoveryVoltageAsync(StaminaCategory::Voltage, {{Drink, 1}}));
+    };
+    server->EditPlayer(1, [](Player& player) { player.SetStamina(StaminaCategory::Voltage, 29); });
+    EXPECT_EQ(drink(), 0);
+    EXPECT_EQ(drink(), int(ApiStatusCode::LimitExceed));
+    EXPECT_EQ(GetUser().Stocks().at(Drink), 1);
 }
 
 TEST_F(RecoveryTest, DiamondsRestoreOnlyWhatHasAPrice) {
