@@ -2,6 +2,7 @@
 
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/app/Heap.h"
+#include "engine/app/RealFrames.h"
 #include "engine/app/ScopedState.h"
 #include "engine/app/Walkthrough.h"
 #include "engine/core/Background.h"
@@ -68,6 +69,7 @@ void Paint() {
 }
 
 void ShutDown() {
+    RealFrames::SetOn(false);
     Screen::SetFrameCompleter(nullptr);
     ApplicationEvents::Quit();
     Pointers::Shutdown();
@@ -141,7 +143,7 @@ void Application::Run() {
 }
 
 void Application::RunFrame() {
-    if (_options.headless)
+    if (_options.headless && !RealFrames::AreOn())
         Background::RunAllDelivered(60);
     else
         Background::RunDelivered(ShareForLoads / Screen::FrameRate());
@@ -174,6 +176,8 @@ void Application::RunFrame() {
         Renderer::Discard();
 
     Object::FreeDestroyed();
+    if (RealFrames::AreOn())
+        RealFrames::WaitForNext();
 }
 
 void Application::SkipDrawing() {

@@ -1,9 +1,11 @@
 #include "tests/journeys/runner/Times.h"
 
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/FadeModuleBase.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/ui/download/DownloadModule.h"
+#include "engine/app/RealFrames.h"
 #include "engine/core/FrameCost.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/scene/SceneManager.h"
@@ -23,21 +25,44 @@ using Milliseconds = std::chrono::duration<double, std::milli>;
 
 constexpr Milliseconds LongFrame{4};
 
-/// Whether one screen is fading into another. The new screen is loaded before that, except for a live, which loads
-/// behind its introduction.
-bool AreScreensFading() {
-    const auto alpha = [](const auto& module) {
-        const Ptr<CanvasGroup> group = module->template GetComponent<CanvasGroup>();
-        return group ? group->Alpha() : 0;
-    };
-    return std::ranges::any_of(Scenes::FindAll<FadeModuleBase>(),
-                               [&](const auto& module) {
-                                   return module->Class().ShortName().ends_with("Presenter") && alpha(module) > 0 &&
-                                          alpha(module) < 1;
-                               }) ||
-           std::ranges::any_of(Scenes::FindAll<LiveStartCutinModuleBase>(),
-                               [&](const auto& introduction) { return alpha(introduction) > 0; });
-}
+/// Follows how screens and popups appear and disappear. Their fades are as long as they are meant to be, so nobody
+/// waits for the game meanwhile.
+class Fades {
+  public:
+    void Update() {
+        std::map<const CanvasGroup*, float> alphas;
+        const auto add = [&](const GameObject& object) {
+            if (const Ptr<CanvasGroup> group = object.GetComponent<CanvasGroup>())
+                alphas[group.Get()] = group->Alpha();
+        };
+        for (const auto& module : Scenes::FindAll<FadeModuleBase>())
+            if (module->Class().ShortName().ends_with("Presenter"))
+                add(module->gameObject());
+        // A live loads behind its introduction.
+        for (const auto& introduction : Scenes::FindAll<LiveStartCutinModuleBase>())
+            add(introduction->gameObject());
+        if (const Transform* popups = PopupRoot::Container())
+            for (const Transform* popup : popups->Children())
+                add(popup->gameObject());
+
+        const auto alphaIn = [](const auto& all, const CanvasGroup* group) {
+            const auto found = all.find(group);
+            return found == all.end() ? 0 : found->second;
+        };
+        _appears = std::ranges::any_of(alphas,
+                                       [&](const auto& entry) { return entry.second > alphaIn(_alphas, entry.first); });
+        _disappears = std::ranges::any_of(
+            _alphas, [&](const auto& entry) { return entry.second > alphaIn(alphas, entry.first); });
+        _alphas = std::move(alphas);
+    }
+
+    bool Appears() const { return _appears; }
+    bool Disappears() const { return _disappears; }
+
+  private:
+    std::map<const CanvasGroup*, float> _alphas;
+    bool _appears = false, _disappears = false;
+};
 
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
     std::cout << what << ' ' << time.count() << " ms " << shown << std::endl;
@@ -46,25 +71,28 @@ void Print(std::string_view what, Milliseconds time, const std::string& shown) {
 } // namespace
 
 Task<> PrintTimesAsync() {
-    // Calls, downloads and loads block the input, so one block lasts from the tap until the new screen is open. Only
-    // the part before the fade counts: the tap's frame, and all others up to the first in which the screens fade. On
-    // the test clock, animations and minimum display times take no longer than the work of their frames.
+    // Calls, downloads and loads block the input, so one block lasts from the tap until the new screen is open. What
+    // counts are the tap's frame and the later ones up to the first in which something appears, as on a display.
+    Fades fades;
     Milliseconds load{};
-    bool isBlocked = false, hasLoaded = false, isFading = false, isReady = false;
+    bool isBlocked = false, hasLoaded = false, hasAppeared = false, isReady = false;
     std::vector<std::string> shown;
     for (;;) {
         const auto before = Clock::now();
         FrameCost::TakeLongest(); // without the work below
         co_await AfterLayout();
         const Milliseconds frame{FrameCost::TakeLongest()};
+        const Milliseconds passed = Clock::now() - before;
+        fades.Update();
+        const bool isClosing = fades.Disappears() && !fades.Appears(); // what comes next may wait for that
         // The download screen has a minimum display time, and shows its progress.
-        if (!isFading && !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
-            load += Clock::now() - before;
-        isFading |= AreScreensFading();
-        // A headless frame waits for all pending work, so that a whole load may take place in it.
+        if (!hasAppeared && !isClosing && !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
+            load += passed;
+        hasAppeared |= fades.Appears();
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
         const bool wasBlocked = std::exchange(isBlocked, Zarodor::Input::InputBlockController::IsBlocking());
-        hasLoaded |= isFading || (isBlocked && Zarodor::Scene::SceneManager::IsLoading()) || shown != shownBefore;
+        hasLoaded |= (isBlocked && (hasAppeared || Zarodor::Scene::SceneManager::IsLoading())) || shown != shownBefore;
+        RealFrames::SetOn(isBlocked && isReady && !hasAppeared);
         if (isBlocked)
             continue;
         // While nothing is shown, the journey is only preparing what it opens directly.
@@ -74,7 +102,7 @@ Task<> PrintTimesAsync() {
         else if (wasReady && isReady && !wasBlocked && frame > LongFrame)
             Print("frame", frame, shown.back());
         load = {};
-        hasLoaded = isFading = false;
+        hasLoaded = hasAppeared = false;
     }
 }
 
