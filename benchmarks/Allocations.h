@@ -1,5 +1,4 @@
 #pragma once
-#include <atomic>
 
-/// The number of allocations so far.
-extern std::atomic<long> allocations;
+/// The number of this thread's allocations so far. Those of others, such as the network's, delay no frame.
+extern thread_local long allocations;

@@ -1,6 +1,7 @@
 #include "benchmarks/Allocations.h"
 #include "benchmarks/SampleGame.h"
 #include "client/api/ApiClient.h"
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/multi/MultiLivePresenter.h"
@@ -38,6 +39,7 @@ class SampleLive : public SampleGame {
 
     /// Runs until the live is set up. Returns the number of frames. `prepare` runs when its modules are there.
     template <class Live = SingleLivePresenter> int Load(std::function<void()> prepare = [] {}) {
+        SoundPlayer::SE().Play(OutgameSE::OK); // the tap on the start button
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->Charts = {ChartModel::Create(ChartMaster::Get(DensestChart))};
         startInfo->IsMulti = std::is_same_v<Live, MultiLivePresenter>;
@@ -87,7 +89,7 @@ std::vector<double> SampleLive::PlaySong(const Receive& receive) {
         if (sound->IsFinished()) // not yet begun
             continue;
         times.push_back(WorkedMicroseconds() - start);
-        if (times.size() > 1) { // starting the music opens its file
+        if (times.size() > 2) { // without a sound device, the first frames open the music's file
             allocated += allocations - before;
             allocatingFrames += allocations != before;
         }

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <new>
 
-std::atomic<long> allocations;
+thread_local long allocations;
 
 void* operator new(size_t size) {
     ++allocations;

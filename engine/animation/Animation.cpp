@@ -127,15 +127,17 @@ bool Animation::Step() {
 }
 
 void Animation::Apply(std::optional<float> normalizedTime) {
-    std::vector<State> shown = States();
-    std::erase_if(shown, [](const State& state) { return !state->_isPlaying; });
-    if (shown.empty())
-        shown.push_back(_last ? _last : _default);
-    for (const State& state : shown) {
+    const auto show = [&](const State& state) {
         if (normalizedTime)
             state->SetNormalizedTime(*normalizedTime);
         state->_playback.Apply(gameObject());
-    }
+    };
+    States();
+    if (!HasPlayingState())
+        return show(_last ? _last : _default);
+    for (size_t i = 0; i < _states.size(); ++i) // a clip may add others
+        if (const State state = _states[i]; state->_isPlaying)
+            show(state);
 }
 
 } // namespace engine

@@ -17,6 +17,8 @@ void AnimationPlayer::RequestSteps() {
 }
 
 void AnimationPlayer::UpdateAll() {
+    constexpr size_t UsualPlayers = 512;
+    players.reserve(UsualPlayers);
     size_t kept = 0;
     for (size_t i = 0; i < players.size(); ++i) { // a player that an event starts also shows its first frame now
         Ptr<AnimationPlayer> player = players[i];

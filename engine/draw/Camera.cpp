@@ -64,8 +64,10 @@ Vector3 Camera::ScreenToWorld(Vector3 place) const {
 
 void Camera::Render() {
     const Matrix toCamera = WorldToCamera(), toTarget = CameraToTarget() * toCamera;
+    constexpr size_t UsuallySeen = 1024;
     static std::vector<Seen> seen;
     seen.clear();
+    seen.reserve(UsuallySeen);
     const auto& objects = Visible::All();
     for (size_t i = 0; i < objects.size(); ++i) {
         Visible& object = *objects[i];

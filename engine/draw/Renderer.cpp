@@ -25,7 +25,14 @@ struct State : DrawQueue {
 
 // Never destroyed, because it holds textures.
 State& Get() {
-    static auto& state = *new State;
+    static auto& state = *[] {
+        constexpr size_t UsualBatches = 1024; // so that a song's effects need no more memory
+        auto* made = new State;
+        made->batches.reserve(UsualBatches);
+        made->values.reserve(8 * UsualBatches);
+        made->textures.reserve(2 * UsualBatches);
+        return made;
+    }();
     return state;
 }
 

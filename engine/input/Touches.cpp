@@ -129,6 +129,9 @@ void Touches::TurnWheel(Vector2 distance) { nextWheel += distance; }
 void Touches::SetDotsPerInch(float value) { dotsPerInch = value; }
 
 void Touches::BeginFrame() {
+    constexpr size_t UsualFingers = 16;
+    fingers.reserve(UsualFingers); // so that the first touches of a song allocate nothing
+    touches.reserve(UsualFingers);
     std::erase_if(fingers, [](const Finger& finger) { return finger.isKnown && finger.touch.IsUp(); });
     touches.clear();
     for (Finger& finger : fingers) {

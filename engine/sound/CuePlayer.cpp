@@ -7,10 +7,26 @@
 namespace engine {
 namespace {
 
-/// Allocates from a pool, because songs start several sounds a second.
+/// Sounds that may play at once before more memory is needed.
+constexpr size_t UsualSounds = 64;
+
+/// The memory of sounds that have ended, because songs start several a second.
+template <class T> std::pmr::memory_resource& Pool() {
+    static auto& pool = *[] {
+        struct Blank {
+            alignas(T) std::byte memory[sizeof(T)];
+        };
+        auto* made = new std::pmr::synchronized_pool_resource({.largest_required_pool_block = 2 * sizeof(T)});
+        std::array<std::shared_ptr<Blank>, UsualSounds> sounds;
+        for (auto& sound : sounds)
+            sound = std::allocate_shared<Blank>(std::pmr::polymorphic_allocator<Blank>(made));
+        return made;
+    }();
+    return pool;
+}
+
 template <class T> std::shared_ptr<T> MakeRecycled(auto&&... arguments) {
-    static auto& pool = *new std::pmr::synchronized_pool_resource({.largest_required_pool_block = 2 * sizeof(T)});
-    return std::allocate_shared<T>(std::pmr::polymorphic_allocator<T>(&pool),
+    return std::allocate_shared<T>(std::pmr::polymorphic_allocator<T>(&Pool<T>()),
                                    std::forward<decltype(arguments)>(arguments)...);
 }
 
@@ -29,6 +45,9 @@ bool CuePlayer::SetCue(std::shared_ptr<const CueSheet> sheet, std::string_view n
 bool CuePlayer::SetCue(std::shared_ptr<const CueSheet> sheet, const Cue* cue) {
     _sheet = std::move(sheet);
     _cue = cue;
+    constexpr size_t UsualSoundsOfPlayer = 8;
+    _sounds.reserve(UsualSoundsOfPlayer); // the first start allocates nothing more
+    Pool<ClipSource>(), Pool<Voice>();
     return cue != nullptr;
 }
 

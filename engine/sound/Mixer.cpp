@@ -26,6 +26,8 @@ class TinyAsZero {
 } // namespace
 
 Mixer::Mixer() {
+    constexpr size_t UsualVoices = 128;
+    _voices.reserve(UsualVoices);
     for (auto& volume : _target.categoryVolumes)
         volume = 1;
     Bus(Output);

@@ -44,16 +44,42 @@ template <class T> const T* Exactly(const Component* component) {
     return &component->Class() == &ClassOf<T>() ? static_cast<const T*>(component) : nullptr;
 }
 
+struct Counts {
+    size_t graphics = 0, layers = 0;
+};
+
+/// Counts what a tree may paint, including what is hidden now.
+Counts CountAll(const Transform& node) {
+    Counts counts;
+    for (const Component* component : node.gameObject().Components())
+        if (Exactly<CanvasGroup>(component) || Exactly<RectMask>(component) || Exactly<Mask>(component))
+            ++counts.layers;
+        else
+            counts.graphics += dynamic_cast<const Graphic*>(component) != nullptr;
+    for (const Transform* child : node.Children()) {
+        const Counts below = CountAll(*child);
+        counts.graphics += below.graphics;
+        counts.layers += below.layers;
+    }
+    return counts;
+}
+
 } // namespace
 
 void PaintList::Update(const Canvas& canvas) {
     if (_treeVersion == canvas.transform().TreeVersion())
         return;
     _treeVersion = canvas.transform().TreeVersion();
+    const size_t roomBefore = _items.capacity() + _layers.capacity();
     _items.clear();
     _layers.clear();
     _layers.push_back({-1, canvas.transform().Parent()});
     Gather(canvas.transform(), 0, true);
+    if (_items.capacity() + _layers.capacity() == roomBefore)
+        return;
+    const Counts all = CountAll(canvas.transform()); // hidden objects may appear during a song
+    _items.reserve(all.graphics);
+    _layers.reserve(1 + all.layers);
 }
 
 void PaintList::Gather(const Transform& node, int layer, bool isRoot) {

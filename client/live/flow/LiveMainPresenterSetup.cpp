@@ -113,6 +113,8 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     co_await AfterLayout(DestroyToken()); // glyphs depend on the resolution
     PrepareToAppear(*this);
     _skillManager->Prepare();
+    if (_scoreView)
+        _scoreView->Prepare();
 }
 
 void LiveMainPresenter::CreateLiveModel(LiveSkillModel::List skillModels) {

@@ -68,6 +68,7 @@ bool AwaitsFlick(const Note& note, const Touch& touch) {
 void InputManager::Initialize() {
     const auto& waiting = _noteManager->WaitingNotes();
     _logs.reserve(waiting.size() * 3);
+    _touchedFingerIds.reserve(TouchInput::UsualFingers);
     const auto isSlide = [](const Ptr<Note>& note) { return IsSlide(*note); };
 
     const auto first = std::ranges::find_if(waiting, isSlide);

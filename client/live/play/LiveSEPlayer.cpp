@@ -37,9 +37,11 @@ LiveAcbContainer::~LiveAcbContainer() {
 }
 
 LiveSEPlayer::LiveSEPlayer(bool isStereo) : _isStereo(isStereo) {
-    for (int i = 0; i < PanCount; ++i)
-        _sePlayers[size_t(i)].SetPan(-45 + 90 * float(i) / (PanCount - 1));
     const auto& loop = _seAcb[LiveSECategory::LongLoop];
+    for (int i = 0; i < PanCount; ++i) {
+        _sePlayers[size_t(i)].SetPan(-45 + 90 * float(i) / (PanCount - 1));
+        _sePlayers[size_t(i)].SetCue(loop, LongLoopCue); // also makes room for its sounds
+    }
     _hasLongEnd = loop && loop->Find(LongEndCue);
     _loopSePlayer.SetCue(loop, LongLoopCue);
 }

@@ -40,6 +40,7 @@ void TouchMap::Remove(int fingerId) {
 }
 
 void TouchInput::InitializeSafeArea() {
+    _prevScratches.reserve(UsualFingers);
     const Rect area = Screen::SafeArea();
     const float ratio = area.height * 16 / 9 / area.width;
     const Vector2 scale{std::max(1.f, 1 / ratio), std::max(1.f, ratio)};

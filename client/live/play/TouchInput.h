@@ -32,6 +32,9 @@ class TouchMap {
 /// has the phase `Moved`; any other movement is `Stationary`. Keys pass through unchanged.
 class TouchInput {
   public:
+    /// Lists of fingers make room for these before a song.
+    static constexpr size_t UsualFingers = 16;
+
     void InitializeSafeArea();
     /// Reads this frame's touches. Returns false and changes nothing when there are none, so the last state stays
     /// available.

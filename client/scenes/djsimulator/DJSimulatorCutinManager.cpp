@@ -69,7 +69,7 @@ Task<> DJSimulatorCutinManager::SpeakAsync(size_t i) {
     speaker->SetRmsGetter([this] { return _acbPlayer.Level(); });
     speaker->CrossFader->CharaDisplay->transform().SetParent(_charaContainers.at(i).Get(), Keep::Local);
     speaker->ShowAsync(Consts::Live2DFadeTime).Forget();
-    speaker->PlayAnimation(turn.Line.Motion, false);
+    speaker->PlayAnimation(turn.Line.Motion(), false);
 }
 
 void DJSimulatorCutinManager::PlayHideAnimation() { HideAsync().Forget(); }

@@ -1,7 +1,8 @@
 #include "engine/ui/layout/LayoutGroup.h"
 
-#include "engine/core/GameObject.h"
-#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/PlacedChildren.h"
+
+#include <algorithm>
 
 namespace engine {
 
@@ -17,13 +18,7 @@ Extent LayoutGroup::Measure(Axis axis) const {
 std::vector<RectTransform*> LayoutGroup::Placed() const {
     std::vector<RectTransform*> placed;
     placed.reserve(transform().Children().size());
-    for (Transform* child : transform().Children()) {
-        if (!child->IsRect() || !child->gameObject().IsActive())
-            continue;
-        auto element = child->gameObject().GetComponent<LayoutElement>();
-        if (!element || !element->IsEnabled() || !element->IsIgnored())
-            placed.push_back(static_cast<RectTransform*>(child));
-    }
+    std::ranges::copy(PlacedChildren(transform()), std::back_inserter(placed));
     return placed;
 }
 

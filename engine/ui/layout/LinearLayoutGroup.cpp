@@ -1,5 +1,7 @@
 #include "engine/ui/layout/LinearLayoutGroup.h"
 
+#include "engine/ui/layout/PlacedChildren.h"
+
 #include <algorithm>
 
 COMPONENT(engine::HorizontalLayoutGroup)
@@ -17,8 +19,9 @@ Extent LinearLayoutGroup::MeasureChild(const RectTransform& child, Axis axis) co
 
 Extent LinearLayoutGroup::MeasureChildren(Axis axis) const {
     Extent all;
-    auto children = Placed();
-    for (RectTransform* child : children) {
+    int count = 0;
+    for (RectTransform* child : PlacedChildren(transform())) {
+        ++count;
         Extent extent = MeasureChild(*child, axis);
         if (axis == _line) {
             all.min += extent.min;
@@ -30,7 +33,7 @@ Extent LinearLayoutGroup::MeasureChildren(Axis axis) const {
             all.flexible = std::max(all.flexible, extent.flexible);
         }
     }
-    float between = axis == _line && !children.empty() ? _spacing * float(children.size() - 1) : 0;
+    float between = axis == _line && count > 0 ? _spacing * float(count - 1) : 0;
     all.min += PaddingAlong(axis) + between;
     all.preferred += PaddingAlong(axis) + between;
     return all;
@@ -54,7 +57,7 @@ void LinearLayoutGroup::ArrangeLine() {
     // If there is less space than preferred, all children shrink towards their minimum sizes by the same fraction.
     float shrunk = all.preferred > all.min ? Clamp01((room - all.min) / (all.preferred - all.min)) : 0;
 
-    for (RectTransform* child : Placed()) {
+    for (RectTransform* child : PlacedChildren(transform())) {
         Extent extent = MeasureChild(*child, _line);
         float length = Lerp(extent.min, extent.preferred, shrunk) + extent.flexible * share;
         if (Controls(_line))
@@ -67,7 +70,7 @@ void LinearLayoutGroup::ArrangeLine() {
 
 void LinearLayoutGroup::ArrangeAcross(Axis axis) {
     float room = Along(axis, rect().Size()) - PaddingAlong(axis);
-    for (RectTransform* child : Placed()) {
+    for (RectTransform* child : PlacedChildren(transform())) {
         Extent extent = MeasureChild(*child, axis);
         float length =
             std::clamp(room, extent.min, std::max(extent.min, extent.flexible > 0 ? room : extent.preferred));

@@ -260,6 +260,8 @@ std::optional<Vector2> PointerEvent::PositionIn(const Transform& object) const {
 }
 
 void Pointers::Update() {
+    constexpr size_t UsualPointers = 16;
+    pointers.reserve(UsualPointers);
     tappedPlace.Watch();
     for (const Touch& touch : Touches::All()) {
         if (touch.key) {

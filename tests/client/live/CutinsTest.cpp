@@ -22,7 +22,7 @@ class Script : public LiveNormalCutinManagerBase {
         Lines lines;
         if (_hideCompleteTime > 0)
             for (const Turn& turn : Turns())
-                lines.emplace_back(GetCharacterId(turn.Member), turn.Line.Motion);
+                lines.emplace_back(GetCharacterId(turn.Member), turn.Line.Motion());
         return lines;
     }
 

@@ -33,6 +33,7 @@ Task<> LiveCutinManagerBase::LoadGeneralAsync(std::vector<int> characterIds,
     Mixer::Main().Bus(EffectBusName).Get<Reverb>();
     _acbPlayer.SetSend(EffectBusName, ReverbShare);
     _acbPlayer.SetSend(Mixer::Output, 1 - ReverbShare);
+    _acbPlayer.SetCue(nullptr, NoCard); // makes room for its sounds
 
     _generalAcbDic = co_await LoadVoicesAsync(std::move(characterIds), [=](const LiveCutinMaster& master) {
         return !playMainCardIds || IsAvailable(master, *Player::Data(), 0, *playMainCardIds);
@@ -80,8 +81,7 @@ LiveCutinManagerBase::BuildGeneralCutInPairBuckets(int characterId, std::span<co
             if (cue == cues.end())
                 break;
             if (allowMaster(*row))
-                (MasterHasCardIdCondition(*row) ? ofCard : usual)[order].push_back(
-                    {cue->id, row->GetMotion(int(order))});
+                (MasterHasCardIdCondition(*row) ? ofCard : usual)[order].push_back({cue->id, row, int(order)});
             ++cue;
         }
     }

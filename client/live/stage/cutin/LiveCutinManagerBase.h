@@ -59,7 +59,14 @@ class LiveCutinManagerBase : public Component {
 
     struct Line {
         int CueId = 0;
-        std::string Motion;
+        LiveCutinMaster::Row Master; ///< null without a line
+        int Slot = 0;
+
+        /// The speaker's motion.
+        const std::string& Motion() const {
+            static const std::string none;
+            return Master ? Master->GetMotion(Slot) : none;
+        }
     };
     /// Lines by the speaker's position in the cut-in.
     using Buckets = std::array<std::vector<Line>, LiveCutinConsts::GeneralCutInSpeakerOrderCount>;

@@ -201,7 +201,7 @@ Task<> LiveNormalCutinManager::SpeakAsModelAsync(size_t i) {
     }
 
     const Ptr<Model> model = _live2ds[turn.Member];
-    ShowModel(*model, _live2dContainers.at(i), turn.Line.Motion);
+    ShowModel(*model, _live2dContainers.at(i), turn.Line.Motion());
     co_await Delay(turn.Seconds + Consts::DelayCameraInactiveAfterPlayVoice, token);
     if (!_feverMembers.contains(turn.Member))
         model->SetLive2DCameraActive(false);

@@ -65,7 +65,7 @@ LiveNormalCutinManagerBase::MakeTurn(const CutinSide::Talk& talk, int characterI
     const GeneralVoices& voices = isEnemy ? _enemyAcbDic : _generalAcbDic;
     if (talk.Master->CharacterIds()[slot] > 0) {
         turn.Acb = talk.Acb;
-        turn.Line = {int(slot), talk.Master->GetMotion(int(slot))};
+        turn.Line = {int(slot), talk.Master, int(slot)};
     } else if (const auto general = voices.find(characterId); general != voices.end()) {
         turn.Acb = general->second.Acb;
         turn.Line = PickRandomGeneralCutInPairCue(general->second, slot);

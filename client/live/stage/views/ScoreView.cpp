@@ -24,6 +24,16 @@ void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalSco
     ScoreViewBase::Initialize(startInfo, _score->gameObject());
 }
 
+void ScoreView::Prepare() {
+    if (!_rankText)
+        return;
+    for (const ScoreRank rank : ValuesOf<ScoreRank>()) {
+        _rankText->SetText(ToText(rank));
+        _rankText->Prepare();
+    }
+    _rankText->SetText(ToText(_currentScoreRank.Value()));
+}
+
 void ScoreView::UpdateView(const LiveModel& model, int addScore) {
     UpdateCombo(model);
     if (model.ShowTechnicalScore) {

@@ -14,6 +14,8 @@ class LiveModel;
 class ScoreView : public ScoreViewBase {
   public:
     void Initialize(const LiveStartInfo& startInfo, bool showTechnicalScore);
+    /// Lays out the names of all ranks, so that reaching one allocates nothing. Call it when the live is laid out.
+    void Prepare();
     /// Call after each judgement, with the points earned.
     void UpdateView(const LiveModel& model, int addScore);
     /// Sets the score of another player in the room. The local player has index 0.

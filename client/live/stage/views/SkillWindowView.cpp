@@ -10,6 +10,8 @@ namespace Zav {
 
 void SkillWindowView::Prepare(const LiveSkillModel& model) {
     SetTexts(model);
+    ShowGaugeOf(model);
+    _gaugeImage->Prepare();
     Layout::Rebuild(transform());
     for (const Ptr<Label>& text : {_invokeText, _name, _description})
         text->Prepare();
@@ -22,6 +24,10 @@ void SkillWindowView::SetTexts(const LiveSkillModel& model) {
     _description->SetText(model.Description);
 }
 
+void SkillWindowView::ShowGaugeOf(const LiveSkillModel& model) {
+    _gaugeImage->SetSprite(model.IsEnemy ? _enemyGaugeSprite : _defaultGaugeSprite);
+}
+
 void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
     const bool isInstant = model.Parameter.Seconds <= 0;
     if (_enemyBlinkObject)
@@ -29,7 +35,7 @@ void SkillWindowView::ShowWindow(const LiveSkillModel& model) {
     if (_enemyBlinkObjectWithoutGauge)
         _enemyBlinkObjectWithoutGauge->SetActive(model.IsEnemy && isInstant);
     _gauge->gameObject().SetActive(!isInstant);
-    _gaugeImage->SetSprite(model.IsEnemy ? _enemyGaugeSprite : _defaultGaugeSprite);
+    ShowGaugeOf(model);
     SetTexts(model);
     UpdateGauge(1);
     _animation->Play("Skill_Window");

@@ -25,6 +25,7 @@ class SkillWindowView : public Component {
     static constexpr float GaugeMaxWidth = 468;
 
     void SetTexts(const LiveSkillModel& model);
+    void ShowGaugeOf(const LiveSkillModel& model);
 
     Ptr<Animation> _animation;
     Ptr<Label> _invokeText, _name, _description;
