@@ -11,6 +11,7 @@
 #include "client/data/player/Player.h"
 #include "client/data/saves/RecommendSaveData.h"
 #include "client/data/saves/SlotAutoSaveData.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
@@ -261,7 +262,7 @@ Task<> LiveResultCommonModule::ShowTutorialModeAsync() {
 }
 
 Task<> LiveResultCommonModule::PlayLiveResultAdvAsync(Data data) {
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
+    if (IsInFirstTutorial())
         co_return co_await TutorialFlows::OnFinishLiveV1Async();
     if (data->LiveStartInfo->IsRehearsal || !Has(*data, LiveResultExit::Story))
         co_return;

@@ -5,7 +5,7 @@
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/OwnedCards.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/ui/cards/CardListView.h"
 
@@ -36,7 +36,7 @@ Task<> CardListPresenter::InitializeAsync(OnSelected onSelected, std::vector<std
 }
 
 Task<> CardListPresenter::FinishOpenAsync() {
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
+    if (IsInFirstTutorial())
         _view->ShowTutorialNavigator();
     return StandardSceneBase::FinishOpenAsync();
 }

@@ -9,7 +9,7 @@
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/cards/decks/DeckEditPresenter.h"
 #include "client/scenes/cards/training/MemberTrainingPresenter.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
@@ -102,7 +102,7 @@ Task<> CardTopPresenter::SetCharacterIcon(std::optional<CharacterModule::Appeara
 }
 
 void CardTopPresenter::PointAtTutorialButton() {
-    if (!TutorialManager::IsTutorialInProgress() || !TutorialManager::IsTutorialV1())
+    if (!IsInFirstTutorial())
         return;
     const TutorialPhase phase = Player::Data()->TutorialPhase;
     if (phase == TutorialPhase::FinishAssistOption)

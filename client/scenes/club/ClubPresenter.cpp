@@ -8,6 +8,7 @@
 #include "client/data/player/AutoTraining.h"
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/player/Player.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/cards/autotraining/AutoTrainingPresentationLogic.h"
 #include "client/scenes/club/MyClubView.h"
@@ -137,7 +138,7 @@ Task<> ClubPresenter::LeaveAsync() {
 // ---- after the opening
 
 Task<> ClubPresenter::FinishOpenAsync() {
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1()) {
+    if (IsInFirstTutorial()) {
         co_await TutorialFlows::PlayAdvVersion1Async(TutorialAdvSubId::Default, false);
         _myClubView->ShowTutorialNavigator();
     }

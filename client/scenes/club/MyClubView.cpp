@@ -6,7 +6,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/Player.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/club/ClubDeckSelector.h"
 #include "client/scenes/club/LikeListPopUp.h"
 #include "client/scenes/club/customize/ClubCustomizePresenter.h"
@@ -57,7 +57,7 @@ Task<> MyClubView::RebuildRoomAsync() {
 }
 
 Task<> MyClubView::EditMedleysAsync() {
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
+    if (IsInFirstTutorial())
         co_return co_await OpenScreenAsync<DJBoothMedleyEditPresenter>(_data->Medleys.at(0));
     const auto popup = co_await PopupCreator::CreateAsync<MedleyEditListPopup>();
     popup->SetTitle(DefinedGameTextType::SetlistEdit);

@@ -5,7 +5,7 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/data/map/MapModel.h"
 #include "client/data/saves/BirthdayPageSaveData.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/home/NavigationCardDisplayHistory.h"
 #include "client/ui/cards/premium/PremiumCard.h"
 #include "client/ui/cards/premium/PremiumCardManager.h"
@@ -34,8 +34,6 @@ using History = NavigationCardDisplayHistory;
 constexpr float FadeSeconds = 0.3f;
 constexpr float MinSwipe = 0.1f; // relative to the screen's width
 constexpr float PauseAfterTimeSignal = 2;
-
-bool IsFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
 
 bool AreNavigationCardsEnabled() { return Player::Data()->Profile->FavoriteCardConfig.EnableNavigationCard; }
 
@@ -67,7 +65,7 @@ Task<> HomeBackgroundView::InitializeAsync(Ptr<CharacterModule> characterModule)
 }
 
 void HomeBackgroundView::OnHomeFinishOpen() {
-    if (_mode == Mode::Live2D && !IsFirstTutorial())
+    if (_mode == Mode::Live2D && !IsInFirstTutorial())
         _live2d->TalkAsync(Live2DUIChatCategory::MenuCommon, false, true).Forget();
     if (GetSpeakingCard() && AreNavigationCardsEnabled())
         StartIntervalTimer().Forget();
@@ -123,7 +121,7 @@ Task<> HomeBackgroundView::ShowAsync(bool isFirst) {
     try {
         co_await _live2d->HideAsync();
         token.ThrowIfCanceled();
-        if (IsFirstTutorial()) {
+        if (IsInFirstTutorial()) {
             co_await ShowLive2DBackgroundAsync(
                 EpisodeMaster::GetChapterBackgroundImagePath(UserDisplayLive2D::CafeBackgroundId));
             co_return;

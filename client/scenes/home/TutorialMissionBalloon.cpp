@@ -3,7 +3,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/Player.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "shared/masters/RewardMaster.h"
 
@@ -22,8 +22,7 @@ void TutorialMissionBalloon::Start() {
 Task<> TutorialMissionBalloon::InitializeAsync(bool isShowBeginnersButton, int unrewardedBeginnerMissionCount) {
     _isInitialized = true;
     const CancellationToken isCurrent = _canceller.Token(); // valid until the next call
-    const bool isVisible =
-        isShowBeginnersButton || (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1());
+    const bool isVisible = isShowBeginnersButton || IsInFirstTutorial();
     gameObject().SetActive(isVisible);
     if (!isVisible)
         co_return;

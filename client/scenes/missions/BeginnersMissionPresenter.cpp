@@ -6,7 +6,7 @@
 #include "client/app/screens/TryAsync.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/BeginnersMissionCellListView.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
@@ -65,7 +65,7 @@ Task<> BeginnersMissionPresenter::OpenAsync() {
 Task<> BeginnersMissionPresenter::FinishOpenAsync() {
     co_await StandardSceneBase::FinishOpenAsync();
     co_await TryAsync(this, [this] { return _cellView->RewardAnimationAsync(); });
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
+    if (IsInFirstTutorial())
         co_await ContinueFirstTutorialAsync();
     else if (const auto back = _backButtonModule->GetComponentInChildren<TutorialButton>(true))
         back->CheckAndSetNavigator(); // the next mission has its own steps

@@ -11,7 +11,7 @@
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/Term.h"
 #include "client/data/player/MileageHelper.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/KeptNotices.h"
@@ -29,8 +29,6 @@ namespace Zav {
 namespace {
 
 constexpr int CafeStaffId = 811; // may be missing in the tables
-
-bool IsInFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
 
 /// Returns whether the player was invited, and updates the missions of inviters.
 Task<InviteCodeInputStatus> GetInviteStatusAsync() {

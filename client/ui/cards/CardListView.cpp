@@ -3,7 +3,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/ui/sortfilter/CardSortFilterPopUp.h"
 #include "client/ui/sortfilter/CharacterFilterModel.h"
 #include "client/ui/sortfilter/CharacterFilterPopup.h"
@@ -17,8 +17,7 @@ namespace {
 
 /// The first tutorial only shows the cards of the first unit, until its gacha has been drawn.
 bool IsLimitedByTutorial() {
-    return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1() &&
-           Player::Data()->TutorialPhase != TutorialPhase::FinishGacha;
+    return IsInFirstTutorial() && Player::Data()->TutorialPhase != TutorialPhase::FinishGacha;
 }
 
 std::vector<CardPtr> GetTutorialCards(std::vector<CardPtr> cards) {

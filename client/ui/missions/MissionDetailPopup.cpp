@@ -4,7 +4,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/PopupTutorialButton.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "client/ui/stocks/UsingNumberGauge.h"
 #include "shared/masters/MusicMaster.h"
@@ -79,7 +79,7 @@ Task<> MissionDetailPopup::ShowAsync(RowOf<IMissionDetail> detail, int currentVa
     _openPeriod->SetText(GetOpenPeriod(*detail));
     ShowReward(*detail);
 
-    if (!TutorialManager::IsTutorialInProgress() || !TutorialManager::IsTutorialV1())
+    if (!IsInFirstTutorial())
         co_await AddCloseButtonAsync();
     if (const std::string link = IMissionDetailExtensions::GetMissionLink(*detail, data); isMyMission && !link.empty())
         co_await AddJumpButtonAsync(detail->CommandMaster(), link, std::move(onMoveScene));

@@ -4,7 +4,7 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/NewEntrySaveData.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/ui/controls/NewBadgeIcon.h"
 #include "engine/ui/GraphicTweens.h"
@@ -34,7 +34,7 @@ Task<> FooterMenuModule::InitializeAsync() {
 }
 
 Task<> FooterMenuModule::OnChangeSceneAsync() {
-    _liveButton->SetInteractable(!(TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1()));
+    _liveButton->SetInteractable(!IsInFirstTutorial());
     return Done();
 }
 

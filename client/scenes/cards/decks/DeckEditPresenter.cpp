@@ -8,6 +8,7 @@
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/cards/decks/DeckCardSelectPresenter.h"
 #include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
@@ -45,9 +46,7 @@ Task<> LoadMainDeckAsync() {
 
 /// During the first tutorial the back key must not leave the screen.
 void RefuseBackKeyInTutorial() {
-    AndroidBackKey::RegisterCallback(
-        [] { return false; },
-        [] { return !TutorialManager::IsTutorialInProgress() || !TutorialManager::IsTutorialV1(); });
+    AndroidBackKey::RegisterCallback([] { return false; }, [] { return !IsInFirstTutorial(); });
 }
 
 } // namespace

@@ -8,7 +8,7 @@
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/OwnedCards.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
 #include "client/scenes/cards/stack/CardStackPresenter.h"
 #include "client/scenes/cards/training/MemberTrainingViews.h"
@@ -97,7 +97,7 @@ Task<> MemberTrainingPresenter::InitializeAsync() {
             Growths[size_t(type)].open(card);
         })
         .AddTo(*this);
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
+    if (IsInFirstTutorial())
         co_await StartTutorialAsync();
     else
         co_await RestoreAsync();

@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/profile/ProfileHelper.h"
@@ -11,12 +12,6 @@
 namespace Zav {
 
 using Text = DefinedGameTextType;
-
-namespace {
-
-bool IsFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
-
-} // namespace
 
 Task<> UpgradePresenterForCard::InitializeAsync(std::shared_ptr<Card> card) {
     _titleHeaderModule->UpdateData(Text::Unit, UpgradeName());
@@ -26,7 +21,7 @@ Task<> UpgradePresenterForCard::InitializeAsync(std::shared_ptr<Card> card) {
 }
 
 Task<> UpgradePresenterForCard::FinishOpenAsync() {
-    if (IsFirstTutorial())
+    if (IsInFirstTutorial())
         _tutorialNavigator = TutorialNavigator::Show(nullptr, ToText(Text::PleaseChooseUsingItems), 10, true, "");
     return UpgradePresenterBase::FinishOpenAsync();
 }
@@ -64,7 +59,7 @@ Task<> UpgradePresenterForCard::ExecuteAsync() {
 }
 
 Task<> UpgradePresenterForCard::FollowUpAsync(std::shared_ptr<Card> cardBefore) {
-    if (!IsFirstTutorial())
+    if (!IsInFirstTutorial())
         return OnExecuteAsync(std::move(cardBefore));
     SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     return Done();

@@ -6,6 +6,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/Player.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/club/ClubDeckSelector.h"
 #include "client/scenes/club/ClubUpgradeItemPresenter.h"
@@ -36,8 +37,6 @@ float GetDistanceToDisc(const ClubItemSpotMaster& spot) {
     const float hidden = std::max(0.f, DiscEdge - HalfHeightOfView * Screen::Size().x / Screen::Size().y);
     return spot.Id == ClubItemSpotMaster::LeftDiskId ? -hidden : hidden;
 }
-
-bool IsInFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
 
 } // namespace
 

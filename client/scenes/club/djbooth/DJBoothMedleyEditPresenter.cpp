@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/medley/MedleyMusicSelectWindowView.h"
@@ -11,11 +12,6 @@
 COMPONENT(Zav::DJBoothMedleyEditPresenter)
 
 namespace Zav {
-namespace {
-
-bool IsInFirstTutorial() { return TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1(); }
-
-} // namespace
 
 std::vector<Zarodor::Scene::ModuleField> DJBoothMedleyEditPresenter::GetModuleFields() {
     using namespace Zarodor::Scene; // not MODULES, which would need the module's class in the header

@@ -4,7 +4,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/saves/EventPointSaveData.h"
-#include "client/data/tutorial/TutorialManager.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/story/select/ChapterSelectView.h"
 #include "client/scenes/story/select/Stories.h"
 #include "client/ui/cards/CardMarks.h"
@@ -63,7 +63,7 @@ void ChapterSelectPresenter::InitializeEventEpisodes(EventMaster::Row master, in
 void ChapterSelectPresenter::InitializeUnitEpisodes(int season, int unitId) {
     _titleHeaderModule->UpdateData(DefinedGameTextType::Story, DefinedGameTextType::ChapterSelect);
     _backButtonModule->SetInteractable(true);
-    if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1())
+    if (IsInFirstTutorial())
         _backButtonModule->OnClickInScene().Subscribe([] {
             TutorialActionId::SendTutorialActionAsync(TutorialActionType::BackUnitStory).Forget();
             SceneManager::BackAsync().Forget();

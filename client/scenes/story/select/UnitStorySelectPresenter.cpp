@@ -7,6 +7,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/ExpGaugeModel.h"
+#include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/story/select/Stories.h"
@@ -130,8 +131,7 @@ void UnitStorySelectPresenter::Initialize(int season) {
         ChapterSelectPresenter::LoadUnitAsync(season, _currentSelectUnitId).Forget();
     });
     AddSE(_movieSelectButton->OnClick()).Subscribe([this] { ShowMovieSelectPopup(); });
-    _movieSelectButton->gameObject().SetActive(
-        season == 1 && !(TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV1()));
+    _movieSelectButton->gameObject().SetActive(season == 1 && !IsInFirstTutorial());
 }
 
 void UnitStorySelectPresenter::Select(int season, int unitId) {
