@@ -148,7 +148,10 @@ const Stream<>& AutoTrainingCompletionTimer::OnAutoTrainingComplete() { return *
 
 Task<> AutoTrainingCompletionTimer::SetTimerAsync(DateTime dateTime) {
     try {
-        co_await RealDelay((dateTime - DateTimeHelper::Now()).TotalSeconds(), timer->canceller.Token());
+        // The frame loop's clock stands still while the device sleeps.
+        const double end = Time::RealNow() + (dateTime - DateTimeHelper::Now()).TotalSeconds();
+        co_await Until([=] { return Time::RealNow() >= end || DateTimeHelper::Now() >= dateTime; },
+                       timer->canceller.Token());
     } catch (const OperationCanceled&) {
         co_return;
     }

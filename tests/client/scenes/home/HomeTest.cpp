@@ -368,6 +368,14 @@ TEST_F(HomeTest, TheEndOfATrainingShowsOnTheClubButtonOnce) {
     EXPECT_EQ(count, 1);
 }
 
+TEST_F(HomeTest, TheEndOfATrainingShowsAfterTheDeviceHasSlept) {
+    OpenQuietHome();
+    AutoTrainingCompletionTimer::SetTimer(DateTimeHelper::Now().AddHours(8));
+    Do({"absent ClubDoneBadge"});
+    SetTime(DateTimeHelper::Now().AddHours(8));
+    Do({"wait ClubDoneBadge"});
+}
+
 TEST_F(HomeTest, ATrainingEarnsForADayAtMostAndPatchesTheCardInPlace) {
     const auto card = Player::Data()->MainDeckMainCards().front();
     const int affection = card->Affection;
