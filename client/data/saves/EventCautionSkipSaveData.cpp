@@ -1,7 +1,7 @@
 #include "client/data/saves/EventCautionSkipSaveData.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "shared/masters/EventMaster.h"
+#include "client/data/saves/EventRound.h"
 
 TYPE_NAME(Zav::EventCautionSkipSaveData)
 
@@ -9,7 +9,7 @@ namespace Zav {
 
 bool EventCautionSkipSaveData::IsSkipCaution() const {
     const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
-    return !event || event->Id == _skipEventId;
+    return !event || (event->Id == _skipEventId && GetRoundOf(event->Id) == _skipEventStartTicks);
 }
 
 void EventCautionSkipSaveData::SaveSkipEventId() {
@@ -17,6 +17,7 @@ void EventCautionSkipSaveData::SaveSkipEventId() {
     if (!event)
         return;
     _skipEventId = event->Id;
+    _skipEventStartTicks = GetRoundOf(event->Id);
     Save();
 }
 

@@ -12,10 +12,11 @@ class EventCautionSkipSaveData : public Zarodor::SaveData::SaveData<EventCaution
     /// Leaves it out until the running event is over.
     void SaveSkipEventId();
 
-    FIELDS(_skipEventId)
+    FIELDS(_skipEventId, _skipEventStartTicks)
 
   private:
     int _skipEventId = 0;
+    int64_t _skipEventStartTicks = 0; ///< see `GetRoundOf`
 };
 
 } // namespace Zav

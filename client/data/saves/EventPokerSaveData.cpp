@@ -1,5 +1,7 @@
 #include "client/data/saves/EventPokerSaveData.h"
 
+#include "client/data/saves/EventRound.h"
+
 using namespace Zav;
 
 TYPE_NAME(EventPokerSaveData)
@@ -10,8 +12,10 @@ void EventPokerSaveData::SetData(bool isSkipHoldOrChange) {
 }
 
 void EventPokerSaveData::Reset(int eventId) {
-    if (eventId == _eventId)
+    const int64_t round = GetRoundOf(eventId);
+    if (eventId == _eventId && round == _eventStartTicks)
         return;
     _eventId = eventId;
+    _eventStartTicks = round;
     SetData(false);
 }

@@ -12,11 +12,12 @@ class EventPokerSaveData : public Zarodor::SaveData::SaveData<EventPokerSaveData
     /// Call it before reading the choice: it forgets one that was made for another event.
     void Reset(int eventId);
 
-    FIELDS(_isSkipHoldOrChange, _eventId)
+    FIELDS(_isSkipHoldOrChange, _eventId, _eventStartTicks)
 
   private:
     bool _isSkipHoldOrChange = false;
     int _eventId = 0;
+    int64_t _eventStartTicks = 0; ///< see `GetRoundOf`
 };
 
 } // namespace Zav

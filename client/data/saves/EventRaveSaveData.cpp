@@ -1,5 +1,6 @@
 #include "client/data/saves/EventRaveSaveData.h"
 
+#include "client/data/saves/EventRound.h"
 #include "shared/masters/EventRaveMasters.h"
 
 using namespace Zav;
@@ -7,15 +8,6 @@ using namespace Zav;
 TYPE_NAME(EventRaveSaveData)
 
 namespace Zav {
-namespace {
-
-/// A rave returns with the same ids, and only its start is new.
-int64_t GetEventStart(const EventRaveShiftMaster& shift) {
-    const auto event = EventMaster::GetOrDefault(shift.EventId);
-    return event ? event->StartDate.Ticks() : 0;
-}
-
-} // namespace
 
 EventRaveSaveData EventRaveSaveData::Load() {
     EventRaveSaveData record = SaveData::Load();
@@ -49,7 +41,7 @@ void EventRaveSaveData::SaveLastCheckedShift(const std::shared_ptr<const EventRa
         return;
     _lastCheckedShiftId = shiftMaster->Id;
     _lastCheckedEventId = shiftMaster->EventId;
-    _lastCheckedEventStartTicks = GetEventStart(*shiftMaster);
+    _lastCheckedEventStartTicks = GetRoundOf(shiftMaster->EventId);
     Save();
 }
 
@@ -57,7 +49,7 @@ bool EventRaveSaveData::IsChangedShiftAfterEnteredRave(const std::shared_ptr<con
     if (!shiftMaster || _phase != RaveTutorialPhase::Completed)
         return false;
     const bool isSameRave =
-        shiftMaster->EventId == _lastCheckedEventId && GetEventStart(*shiftMaster) == _lastCheckedEventStartTicks;
+        shiftMaster->EventId == _lastCheckedEventId && GetRoundOf(shiftMaster->EventId) == _lastCheckedEventStartTicks;
     const int previous = isSameRave ? _lastCheckedShiftId : 0;
     SaveLastCheckedShift(shiftMaster);
     return previous != 0 && previous != shiftMaster->Id;

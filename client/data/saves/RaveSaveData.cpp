@@ -1,6 +1,7 @@
 #include "client/data/saves/RaveSaveData.h"
 
 #include "client/data/account/PerLogin.h"
+#include "client/data/saves/EventRound.h"
 #include "shared/masters/EventRaveMasters.h"
 
 using namespace Zav;
@@ -41,8 +42,13 @@ void RaveMusicSelectHintSaveData::SaveValue(int eventId, bool value) {
     Save();
 }
 
+bool RaveFlyerSettingSaveData::CheckUse(int eventId) const {
+    return _isUse && eventId == _eventId && GetRoundOf(eventId) == _eventStartTicks;
+}
+
 void RaveFlyerSettingSaveData::SaveValue(int eventId, bool value) {
     _eventId = eventId;
+    _eventStartTicks = GetRoundOf(eventId);
     _isUse = value;
     Save();
 }

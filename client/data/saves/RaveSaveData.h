@@ -41,13 +41,14 @@ class RaveMusicSelectHintSaveData : public Zarodor::SaveData::SaveData<RaveMusic
 /// Whether the player hands out a flyer before battles. Off in a new event.
 class RaveFlyerSettingSaveData : public Zarodor::SaveData::SaveData<RaveFlyerSettingSaveData> {
   public:
-    bool CheckUse(int eventId) const { return eventId == _eventId && _isUse; }
+    bool CheckUse(int eventId) const;
     void SaveValue(int eventId, bool value);
 
-    FIELDS(_eventId, _isUse)
+    FIELDS(_eventId, _eventStartTicks, _isUse)
 
   private:
     int _eventId = 0;
+    int64_t _eventStartTicks = 0; ///< see `GetRoundOf`
     bool _isUse = false;
 };
 

@@ -1,0 +1,48 @@
+#include "client/data/saves/EventRound.h"
+
+#include "client/api/DateTimeHelper.h"
+#include "client/data/saves/EventCautionSkipSaveData.h"
+#include "client/data/saves/EventPokerSaveData.h"
+#include "client/data/saves/RaveSaveData.h"
+#include "tests/shared/Tables.h"
+#include "tests/support/ShellTest.h"
+
+using namespace Zav;
+
+namespace {
+
+constexpr int Event = 7;
+
+class EventRoundTest : public ShellTest {
+  protected:
+    EventRoundTest() { Tables::Begin(); }
+    ~EventRoundTest() override { Tables::End(); }
+
+    static void BeginEvent() {
+        const DateTime start = DateTimeHelper::Now().AddDays(-1);
+        Tables::Fill<EventMaster>(R"([{"Id": 7, "StartDate": )" + std::to_string(start.Ticks()) + R"(, "EndDate": )" +
+                                  std::to_string(start.AddDays(7).Ticks()) + "}]");
+    }
+};
+
+TEST_F(EventRoundTest, ChoicesAreForgottenWhenTheirEventReturns) {
+    BeginEvent();
+    EventCautionSkipSaveData::Load().SaveSkipEventId();
+    RaveFlyerSettingSaveData::Load().SaveValue(Event, true);
+    EventPokerSaveData poker;
+    poker.Reset(Event);
+    poker.SetData(true);
+
+    const auto areKept = [] {
+        auto hand = EventPokerSaveData::Load();
+        hand.Reset(Event);
+        return std::array{EventCautionSkipSaveData::Load().IsSkipCaution(),
+                          RaveFlyerSettingSaveData::Load().CheckUse(Event), hand.IsSkipHoldOrChange()};
+    };
+    EXPECT_EQ(areKept(), (std::array{true, true, true}));
+    DateTimeHelper::SetServerTime(DateTimeHelper::Now().AddDays(49));
+    BeginEvent();
+    EXPECT_EQ(areKept(), (std::array{false, false, false}));
+}
+
+} // namespace
