@@ -1,6 +1,7 @@
 #include "client/scenes/home/HomePresenter.h"
 
 #include "client/app/AndroidBackKey.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -130,6 +131,7 @@ Task<> HomePresenter::InitializeAsync() {
     BindButtons();
     SetUpAutoHide();
     ReloadOnNewDay(*this);
+    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
     SceneManager::ClearBackSceneStack();
     co_await SetAllTutorialButtonsLockAsync();
 }

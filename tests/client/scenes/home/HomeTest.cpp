@@ -356,6 +356,15 @@ TEST_F(HomeTest, ThePeriodOmitsEndlessEnds) {
     EXPECT_EQ(View::GetPeriodText({2000, 1, 1}, {2100, 1, 1}), "");
 }
 
+TEST_F(HomeTest, AnEventThatClosesIsShownAtOnce) {
+    const DateTime close = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now())->ReceptionCloseDate;
+    SetTime(close.AddMinutes(-1));
+    Visit(); // takes the gifts of the new days
+    OpenQuietHome();
+    SetTime(close);
+    Do({"expect EventView/\"Calculating!\""});
+}
+
 // ---- automatic training
 
 TEST_F(HomeTest, TheEndOfATrainingShowsOnTheClubButtonOnce) {
