@@ -1,6 +1,5 @@
 #include "client/app/EventRenewal.h"
 
-#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/tutorial/TutorialManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/api/DateTimeHelper.h"
 #include "shared/masters/EventMaster.h"
 
 #include <functional>
@@ -12,6 +12,16 @@ void RenewWithEvent(Component& screen, EventMaster::Row event);
 /// The same for anything else that goes through phases. If the screen cannot be loaded, the player reads why, and it is
 /// tried again after a while.
 void RenewWithPhase(Component& screen, std::function<int()> getPhase);
+/// The same when a row of a table begins or ends, such as an offer.
+template <class Row> void RenewWithTermsOf(Component& screen) {
+    RenewWithPhase(screen, [] {
+        const DateTime now = DateTimeHelper::Now();
+        int turns = 0;
+        for (const auto& row : Row::GetList())
+            turns += int(row->StartDate <= now) + int(row->EndDate < now);
+        return turns;
+    });
+}
 /// Puts this off until the handle or the component ends, for a show that is no popup and waits for taps.
 Disposable PostponeRenewal(Component& show);
 

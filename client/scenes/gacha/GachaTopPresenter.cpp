@@ -2,6 +2,7 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
@@ -92,6 +93,7 @@ Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _status = std::make_shared<GachaStatus>(co_await ApiClient::Create<IGachaService>().GetStatusAsync());
     GachaDrawHelper::MarkOffersAsCurrent();
     ReloadOnNewDay(*this);
+    RenewWithTermsOf<GachaMaster>(*this);
     GachaSaveData::UpdateEndDate(_status->OverrideEndDate);
     _model = std::make_shared<GachaTopModel>(_status, context->ForceSelectLastCheckedGachaIndex);
     context->ForceSelectLastCheckedGachaIndex = true;

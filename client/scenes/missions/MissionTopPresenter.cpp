@@ -1,6 +1,7 @@
 #include "client/scenes/missions/MissionTopPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
@@ -72,6 +73,7 @@ Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _missionTopView->Initialize(_characterModule, mileage);
     _missionTopView->SetMissionDetailAsync(context->MissionCategory).Forget();
     ReloadOnNewDay(*this);
+    RenewWithTermsOf<MissionGroupMaster>(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/NewDay.h"
@@ -139,6 +140,7 @@ Task<> ExchangeShopListPresenter::LoadShopAsync(ExchangeMaster::Row shop,
 
 Task<> ExchangeShopListPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCarouselContext> context) {
     ReloadOnNewDay(*this);
+    RenewWithTermsOf<ExchangeItemMaster>(*this);
     _titleHeaderModule->UpdateData(TextType::ExchangeShop, TextType::ExchangeShopSelect);
     const auto service = ApiClient::Create<IExchangeService>();
     const auto counts = std::make_shared<OrderedMap<int, int>>(co_await service.GetLimitExchangeCountAsync());

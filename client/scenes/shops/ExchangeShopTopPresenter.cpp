@@ -1,6 +1,7 @@
 #include "client/scenes/shops/ExchangeShopTopPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/screens/NewDay.h"
@@ -92,6 +93,7 @@ class ExchangeShopStockAmountViewCell : public Component {
 Task<> ExchangeShopTopPresenter::InitializeAsync(ExchangeMaster::Row master, std::shared_ptr<Counts> counts,
                                                  std::optional<int> exchangeItemId) {
     ReloadOnNewDay(*this);
+    RenewWithTermsOf<ExchangeItemMaster>(*this);
     _master = std::move(master);
     _counts =
         counts ? std::move(counts)

@@ -38,18 +38,6 @@ HREF_TARGET(Scene, "TowerSelect",
             [](const Zav::HrefValue& value) { return Zav::TowerSelectPresenter::LoadAsync(value.Text(1)); })
 
 namespace Zav {
-namespace {
-
-/// Changes whenever a tower opens or closes.
-int CountTurns() {
-    const DateTime now = DateTimeHelper::Now();
-    int count = 0;
-    for (const auto& tower : TowerMaster::GetList())
-        count += int(tower->StartDate <= now) + int(tower->EndDate < now);
-    return count;
-}
-
-} // namespace
 
 // ---- a tower
 
@@ -149,7 +137,7 @@ Task<> TowerSelectPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCarouse
         .AddTo(*this);
     // The shared header changes last, so that a failed load leaves the previous screen as it was.
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::FloorSelect);
-    RenewWithPhase(*this, &CountTurns);
+    RenewWithTermsOf<TowerMaster>(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

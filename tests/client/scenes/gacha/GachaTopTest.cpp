@@ -57,6 +57,17 @@ class GachaTopTest : public GameFixture {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
+TEST_F(GachaTopTest, TheScreenOpensAgainWhenAGachaEnds) {
+    const DateTime end = GachaMaster::Get(BothShores)->EndDate;
+    SetTime(end.AddMinutes(-1));
+    Run(GachaTopPresenter::LoadAsync({}));
+    Do({"dismiss Popup/\"Close\""});
+    const Ptr<GachaTopPresenter> before = Scenes::Find<GachaTopPresenter>();
+    SetTime(end.AddMinutes(1));
+    RunUntil([=] { return !before; });
+    WaitFor<GachaTopPresenter>();
+}
+
 TEST_F(GachaTopTest, EachKindOffersTheDrawsThatAreOpen) {
     EXPECT_THAT(ListButtons(Songs, {}), ElementsAre(11, -13, -14)) << "a free draw comes first";
     EXPECT_THAT(ListButtons(Songs, {.LimitCounts = {{11, 1}}}), ElementsAre(12, 13, 14));
