@@ -1,5 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
+#include "engine/core/Component.h"
 #include "engine/core/Task.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/outgame/Information.h"
@@ -25,6 +26,8 @@ class ApiView : public Retained {
     virtual Task<> ShowAnnouncementAsync(GenericPopupData /*announcement*/) { return Done(); }
     /// Downloads missing files and shows the progress. The base version shows nothing.
     virtual Task<> DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files);
+    /// Whether the popup is a message, which may tell why a call failed. Any other only happens to open.
+    virtual bool IsMessage(const Ptr<Component>& /*popup*/) const { return true; }
     /// A message that is not about a failed call. Completes when the player has closed it.
     virtual Task<> ShowNoticeAsync(std::string /*message*/) { return Done(); }
     /// Returns true when the player agrees to go on after an error.

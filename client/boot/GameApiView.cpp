@@ -5,6 +5,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/PopupWaits.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/popups/SimplePopup.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/title/MaintenancePopup.h"
@@ -34,6 +35,10 @@ Task<> GameApiView::ShowAnnouncementAsync(GenericPopupData announcement) {
 
 Task<> GameApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
     return DownloadModule::DownloadAsync(std::move(files), DownloadModule::WorkerCount, true, {}, DownloadUIType::Unit);
+}
+
+bool GameApiView::IsMessage(const Ptr<Component>& popup) const {
+    return bool(popup->GetComponentInChildren<SimplePopup>(true));
 }
 
 Task<> GameApiView::ShowNoticeAsync(std::string message) { return Popup().ShowOkPopupAsync(std::move(message)); }

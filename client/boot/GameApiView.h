@@ -12,6 +12,7 @@ class GameApiView final : public ApiView {
     Task<> ShowMaintenanceAsync(std::string notice) override;
     Task<> ShowAnnouncementAsync(GenericPopupData announcement) override;
     Task<> DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) override;
+    bool IsMessage(const Ptr<Component>& popup) const override;
     Task<> ShowNoticeAsync(std::string message) override;
     Task<bool> ConfirmAfterErrorAsync(std::string question) override;
     Task<bool> AskToRetryAsync(std::string message) override;

@@ -11,8 +11,8 @@ namespace {
 
 /// An error that has not been shown to the player.
 struct UnreportedError : RpcException {
-    UnreportedError(const RpcException& error, int popupCount) : RpcException(error), popupCount(popupCount) {}
-    int popupCount; ///< when the error was thrown
+    UnreportedError(const RpcException& error, int messageCount) : RpcException(error), messageCount(messageCount) {}
+    int messageCount; ///< when the error was thrown
 };
 
 /// Whether the status is a transport error or concerns the server itself. Every other status is a refusal by the game.
@@ -36,7 +36,8 @@ bool IsWorthRepeating(int statusCode) {
 
 ErrorHandlingFilter::ErrorHandlingFilter(std::function<void()> onLeave)
     : _onLeave(std::move(onLeave)),
-      _popups(Zarodor::Popup::PopupObserver::Instance().OnShowPopup().Subscribe([this] { ++_popupCount; })) {}
+      _popups(Zarodor::Popup::PopupObserver::Instance().OnShowPopup().Subscribe(
+          [this](const Ptr<Component>& popup) { _messageCount += ApiView::Current().IsMessage(popup); })) {}
 
 bool ErrorHandlingFilter::Shows(int statusCode) { return ConcernsServer(statusCode); }
 
@@ -56,7 +57,7 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         if (request->Method.IsQuiet)
             throw *error;
         if (!ConcernsServer(error->StatusCode()))
-            throw UnreportedError(*error, _popupCount);
+            throw UnreportedError(*error, _messageCount);
 
         // Lifts the input blocks, so that the player can press the popup's buttons.
         auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
@@ -108,7 +109,7 @@ void ErrorHandlingFilter::ShowUnhandled(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const UnreportedError& unreported) {
-        if (unreported.popupCount == _popupCount && !_isShowing)
+        if (unreported.messageCount == _messageCount && !_isShowing)
             ShowAsync(unreported.StatusCode()).Forget();
     } catch (...) {
     }

@@ -22,7 +22,7 @@ class ErrorHandlingFilter final : public IClientFilter {
 
     /// Whether the filter has already told the player about a call that failed with this code.
     static bool Shows(int statusCode);
-    /// For unhandled errors: shows a refused call, unless a popup has opened since.
+    /// For unhandled errors: shows a refused call, unless a message has been shown since.
     void ShowUnhandled(const std::exception_ptr& error);
 
   private:
@@ -34,7 +34,7 @@ class ErrorHandlingFilter final : public IClientFilter {
 
     std::function<void()> _onLeave;
     Disposable _popups;
-    int _popupCount = 0;
+    int _messageCount = 0;
     bool _isShowing = false;
 };
 

@@ -1,5 +1,6 @@
 #include "tests/journeys/runner/Failures.h"
 
+#include "client/api/ApiView.h"
 #include "client/api/RpcException.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -41,8 +42,28 @@ Task<> TapInPopupAsync(std::string text) {
 } // namespace
 
 void Failures::ObserveScreen() {
+    _touchFrame = Time::Frame();
     if (!_hasFailed && _kind == Kind::Refused)
         _screenBefore = ScreenSurvey().Describe();
+}
+
+bool Failures::IsAsking() const {
+    const bool isCovered = _question && PopupRoot::TopPopup().Get() != &_question->transform();
+    return _kind == Kind::Repeated && _questions > 0 && !isCovered;
+}
+
+void Failures::NotePopup(const Ptr<Component>& popup) {
+    const auto says = [&](const std::string& text) {
+        return std::ranges::any_of(popup->GetComponentsInChildren<Label>(),
+                                   [&](const Ptr<Label>& label) { return Contains(label->Text(), text); });
+    };
+    if (says(ToText(DefinedGameTextType::Retry)))
+        _question = popup;
+    if (_hasFailed) {
+        ++_popups;
+        _messages += ApiView::Current().IsMessage(popup);
+        _explanations += says(StatusCodeMessageHelper::GetMessage(Refusal));
+    }
 }
 
 bool Failures::TakeFailure(const ApiRequest& request) {
@@ -54,13 +75,16 @@ bool Failures::TakeFailure(const ApiRequest& request) {
     if (screen.empty()) // a popup was opened by itself
         return false;
     const std::string call = request.Method.Path() + "@" + screen;
-    if (_call == "all") {
-        if (!_seen.insert(call).second)
-            return false;
+    if (_call != "all")
+        return _hasFailed = call == _call;
+
+    const auto [entry, isNew] = _calls.try_emplace(call, false);
+    if (isNew)
         std::cout << "call " << call << ' ' << double(std::clock()) / CLOCKS_PER_SEC << std::endl;
-        return true;
-    }
-    return _hasFailed = call == _call;
+    constexpr int FramesOfTouch = 3;
+    if (Time::Frame() < _touchFrame + FramesOfTouch) // the question would open under the finger, and take the touch
+        return false;
+    return !std::exchange(entry->second, true);
 }
 
 Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
@@ -68,29 +92,25 @@ Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next 
         co_return co_await next();
     _isQuiet = request->Method.IsQuiet;
     ++_count;
+    ++_questions;
+    const std::shared_ptr<void> question(nullptr, [this](void*) { --_questions; });
     if (_kind != Kind::Refused)
         co_await next(); // the server has carried it out
     else
         ExpectedErrors::Add(request->Method.Path() + ": status");
     if (_kind == Kind::Repeated)
-        TryAgainAsync().Forget();
+        TryAgainAsync(question).Forget();
     throw RpcException(request->Method.Path(), {.code = _kind == Kind::Refused ? Refusal : LostAnswer});
 }
 
 Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector<Walkthrough::Step> steps) {
     _walkthrough = walkthrough;
+    const Disposing popups = Zarodor::Popup::PopupObserver::Instance().OnShowPopup().Subscribe(
+        [this](const Ptr<Component>& popup) { NotePopup(popup); });
     if (_kind == Kind::Repeated)
         co_return co_await PlayToTheEndAsync(std::move(steps));
-    Task<> journey = walkthrough->PlayAsync(std::move(steps));
 
-    const Disposing popups =
-        Zarodor::Popup::PopupObserver::Instance().OnShowPopup().Subscribe([this](const Ptr<Component>& popup) {
-            if (!_hasFailed)
-                return;
-            ++_popups;
-            for (const auto& label : popup->GetComponentsInChildren<Label>())
-                _explanations += Contains(label->Text(), StatusCodeMessageHelper::GetMessage(Refusal));
-        });
+    Task<> journey = walkthrough->PlayAsync(std::move(steps));
     co_await Until([&] { return _hasFailed || journey.IsDone(); });
     if (!_hasFailed)
         co_return co_await journey;
@@ -123,10 +143,8 @@ Task<> Failures::PlayToTheEndAsync(std::vector<Walkthrough::Step> steps) {
     }
 }
 
-Task<> Failures::TryAgainAsync() {
+Task<> Failures::TryAgainAsync(std::shared_ptr<void>) {
     constexpr double Moment = 1; // after which whatever was under the button can be tapped
-    ++_questions;
-    const Disposing end = Disposable([this] { --_questions; });
     co_await TapInPopupAsync(ToText(DefinedGameTextType::Retry));
     co_await RealDelay(Moment);
 }
@@ -135,7 +153,9 @@ Task<> Failures::CheckRefusalAsync() {
     co_await _walkthrough->SettleAsync();
     const std::string screen = ScreenSurvey().Describe();
     Log::Info("After the refusal:\n" + screen);
-    if (!_popups && !_isQuiet && screen == _screenBefore)
+    const bool isUnhandled = ExpectedErrors::Count() > 0;
+    const bool goesOn = !isUnhandled && (_popups || screen != _screenBefore);
+    if (!_messages && !goesOn && !_isQuiet)
         throw Error("nothing tells the player that the call was refused");
 }
 

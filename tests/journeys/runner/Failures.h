@@ -22,8 +22,8 @@ class Failures final : public IClientFilter {
     Task<> PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector<Walkthrough::Step> steps);
     /// Whether a single call has failed as wanted, so that the rest of the journey is not played.
     bool IsDone() const { return _hasFailed && _kind != Kind::Repeated; }
-    /// Whether the player is being asked to try again.
-    bool IsAsking() const { return _questions > 0; }
+    /// Whether the player has to answer a question before the journey goes on.
+    bool IsAsking() const;
     /// Remembers what the player sees before a touch.
     void ObserveScreen();
 
@@ -31,20 +31,24 @@ class Failures final : public IClientFilter {
 
   private:
     bool TakeFailure(const ApiRequest& request);
+    void NotePopup(const Ptr<Component>& popup);
     /// With a player who tries again after each failure.
     Task<> PlayToTheEndAsync(std::vector<Walkthrough::Step> steps);
-    Task<> TryAgainAsync();
+    /// `question` lives until the player can go on.
+    Task<> TryAgainAsync(std::shared_ptr<void> question);
     Task<> CheckRefusalAsync();
 
     Kind _kind;
     std::string _call;
     std::shared_ptr<Walkthrough> _walkthrough;
     int _questions = 0;
+    Ptr<Component> _question; ///< the popup
     bool _hasFailed = false, _isQuiet = false;
-    int _count = 0; ///< of the calls that have failed
-    std::set<std::string> _seen;
+    int _count = 0;                     ///< of the calls that have failed
+    std::map<std::string, bool> _calls; ///< which of those that were made have failed
+    uint64_t _touchFrame = 0;
     std::string _screenBefore;
-    int _popups = 0, _explanations = 0; ///< since the failure
+    int _popups = 0, _messages = 0, _explanations = 0; ///< since the failure
 };
 
 } // namespace Zav

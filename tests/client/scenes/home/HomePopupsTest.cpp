@@ -41,6 +41,14 @@ TEST_F(HomePopupsTest, APresentOverTheLimitStaysInTheBox) {
     EXPECT_EQ(Player::GetNotificationCount(NotificationType::Present), 1);
 }
 
+TEST_F(HomePopupsTest, AListThatOpensWhileItsCallIsRefusedSaysWhyItIsEmpty) {
+    Open<HomePresenter>();
+    FailCall("GetAllPresentsAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("GetAllPresentsAsync");
+    Do({"tap PresentIconButton"});
+    Answer("This is not possible at the moment.", "OK");
+}
+
 TEST_F(HomePopupsTest, AClaimLeadsHomeWhenADeliveryIsDue) {
     Open<HomePresenter>();
     Do({"tap MenuButton/MenuButton", "tap PresentButton", "expect Sorry about the fog horn."});
