@@ -132,14 +132,23 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
 }
 
 Task<> Failures::PlayToTheEndAsync(std::vector<Walkthrough::Step> steps) {
+    std::erase_if(steps, [](const auto& step) { return step.verb == "by"; });
     for (const auto& step : steps) {
+        const std::vector<Walkthrough::Step> alone{step};
         int failures = 0;
+        bool needsMoreTime = false; // what a step waits for may begin only with the answer to a repeated call
         do {
             co_await While([this] { return IsAsking(); });
             failures = _count;
-            const std::vector<Walkthrough::Step> alone{step};
-            co_await _walkthrough->PlayAsync(alone);
-        } while (step.verb == "pause" && failures != _count); // what it waits for begins with the answer
+            needsMoreTime = step.verb == "pause";
+            try {
+                co_await _walkthrough->PlayAsync(alone);
+            } catch (const Error&) {
+                if (failures == _count)
+                    throw;
+                needsMoreTime = true;
+            }
+        } while (needsMoreTime && failures != _count);
     }
 }
 

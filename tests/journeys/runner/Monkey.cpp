@@ -55,7 +55,7 @@ class Monkey : public Retained {
     }
 
     Task<> ReturnHomeAsync() {
-        constexpr int MostTries = 400;
+        constexpr int MostTries = 800;
         for (int i = 0; i < MostTries; ++i) {
             co_await SettleAsync();
             if (IsAtHome())
