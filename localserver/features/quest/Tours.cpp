@@ -174,7 +174,8 @@ LiveResult Finish(Player& player, const LiveFinishRequest& request, int chartId,
     else
         Require(deckId == 0);
     TourProgress& progress = GetProgress(player, *block->Map());
-    ++progress.playCount;
+    if (GameDayOf(log.startedAt) == player.Today()) // otherwise it was one of yesterday's
+        ++progress.playCount;
     // A tour that was reset during the song begins with its first block. The others pay as announced.
     const bool isCleared = progress.cleared + 1 == block->Order;
     if (isCleared)

@@ -19,9 +19,10 @@ class ToursTest : public SampleServerTest {
         return *std::ranges::find(all, mapId, &QuestMapStatus::Id);
     }
     /// Plays a block without a miss. The chart and the deck are those that the player chose, or 0.
-    int Play(int blockId, int chartId = 0, int deckId = 0) {
+    int Play(int blockId, int chartId = 0, int deckId = 0, TimeSpan duration = {}) {
         LiveFinishRequest result;
         result.PlayIdx = Run(Service().StartAsync(blockId, false, 0));
+        server->GetClock().Advance(duration);
         result.ScoreData.Hp = 100;
         result.ScoreData.MaxCombo = result.ScoreData.PerfectCount = 40;
         result.ScoreData.Score = 1000000;
@@ -42,6 +43,12 @@ TEST_F(ToursTest, BlocksAreClearedInTheirOrder) {
     server->GetClock().Advance(TimeSpan::FromDays(1));
     EXPECT_EQ(Play(106), 0);
     EXPECT_TRUE(GetUser().Musics().contains(550001));
+}
+
+TEST_F(ToursTest, APlayBelongsToTheDayOnWhichItBegan) {
+    EXPECT_EQ(Play(101, 0, 0, TimeSpan::FromDays(1)), 0);
+    EXPECT_EQ(Status(Coast).PlayableCount, 6);
+    EXPECT_EQ(Status(Coast).ClearedOrder, 1);
 }
 
 TEST_F(ToursTest, TheBadgeCountsWhatCanBePlayedAndIsNotCleared) {
