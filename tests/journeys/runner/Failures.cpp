@@ -5,6 +5,7 @@
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
@@ -127,7 +128,7 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
     co_await ReturnHomeAsync(*walkthrough);
     if (_explanations > 1)
         throw Error("the player is told more than once");
-    if (!DeepLinkManager::IsEnabled())
+    if (!DeepLinkManager::IsEnabled() && !TutorialManager::IsTutorialInProgress())
         throw Error("links are still disabled at home");
 }
 
