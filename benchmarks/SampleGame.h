@@ -9,6 +9,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
 #include "engine/wire/MessagePack.h"
+#include "framework/assetmanagement/MasterLoader.h"
 #include "localserver/host/Server.h"
 #include "tests/framework/AssetEncryption.h"
 #include "tools/pack/Content.h"
@@ -36,6 +37,7 @@ class SampleGame : public benchmark::Fixture {
     void TearDown(benchmark::State&) override {
         server.reset();
         application.reset();
+        Zarodor::AssetManagement::MasterLoader::ClearCacheAll(); // the benchmark may have replaced tables
     }
 
     /// Runs frames until the task has ended, and returns its result.

@@ -38,9 +38,10 @@ class Fades {
         for (const auto& module : Scenes::FindAll<FadeModuleBase>())
             if (module->Class().ShortName().ends_with("Presenter"))
                 add(module->gameObject());
-        // A live loads behind its introduction.
+        const size_t screens = alphas.size();
         for (const auto& introduction : Scenes::FindAll<LiveStartCutinModuleBase>())
             add(introduction->gameObject());
+        _introducesLive = alphas.size() > screens;
         if (const Transform* popups = PopupRoot::Container())
             for (const Transform* popup : popups->Children())
                 add(popup->gameObject());
@@ -58,10 +59,12 @@ class Fades {
 
     bool Appears() const { return _appears; }
     bool Disappears() const { return _disappears; }
+    /// A live loads behind its introduction, which lasts until its speaker has finished.
+    bool IntroducesLive() const { return _introducesLive; }
 
   private:
     std::map<const CanvasGroup*, float> _alphas;
-    bool _appears = false, _disappears = false;
+    bool _appears = false, _disappears = false, _introducesLive = false;
 };
 
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
@@ -86,7 +89,8 @@ Task<> PrintTimesAsync() {
         fades.Update();
         const bool isClosing = fades.Disappears() && !fades.Appears(); // what comes next may wait for that
         // The download screen has a minimum display time, and shows its progress.
-        if (!hasAppeared && !isClosing && !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
+        if (!hasAppeared && !isClosing && !fades.IntroducesLive() &&
+            !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
             load += passed;
         hasAppeared |= fades.Appears();
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
