@@ -53,6 +53,7 @@ void ReportTutorial(int progress) {
 
 Task<> LiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
     _startInfo = startInfo;
+    startInfo->IsRehearsal = startInfo->IsTraining = false; // the results reuse the record of the last live
     co_await startInfo->Mode().RefreshAsync(startInfo);
     if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(startInfo->EventAggregationId()))
         _stockUseInfo = aggregation->GetStockInfo();

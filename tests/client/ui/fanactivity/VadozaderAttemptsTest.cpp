@@ -103,6 +103,12 @@ TEST_F(VadozaderAttemptsTest, AttemptsBoughtOnTheWayReachTheStripAndCanBeSpentAt
     EXPECT_EQ(GetPaidDiamonds(), 30);
 }
 
+TEST_F(VadozaderAttemptsTest, TheNextLiveAfterARehearsalShowsTheStrip) {
+    startInfo->IsRehearsal = true; // as the results hand it over for the next live
+    OpenScreen();
+    EXPECT_EQ(StripText(), "0/5");
+}
+
 TEST_F(VadozaderAttemptsTest, TheServerKnowsTheSwitchForAutomaticUseAsItWasLeft) {
     VadozaderSaveData::Load().IsFirstPurchaseDone();
     OpenScreen();
