@@ -1,6 +1,7 @@
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/popups/ShowPopup.h"
@@ -9,7 +10,6 @@
 #include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
-#include "client/data/live/VadozaderUtility.h"
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
 #include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
 #include "client/scenes/fanactivity/VadozaderThemeListPopup.h"
@@ -27,6 +27,20 @@ class VadozaderThemeTopDebugStarter : public ZavDebugStarter<VadozaderThemeTopPr
         return scene.InitializeAsync(std::optional<int>());
     }
 };
+
+namespace {
+
+/// Changes whenever a theme reaches its next stage, which may happen at any hour.
+int CountTurns() {
+    const DateTime now = DateTimeHelper::Now();
+    int count = 0;
+    for (const auto& theme : VadozaderThemeMaster::GetList())
+        count += int(theme->StartDate <= now) + int(theme->ReceptionCloseDate <= now) +
+                 int(theme->ResultAnnouncementDate <= now) + int(theme->EndDate < now);
+    return count;
+}
+
+} // namespace
 
 Task<> VadozaderThemeTopPresenter::LoadAsync(std::optional<int> themeId) {
     return OpenScreenAsync<VadozaderThemeTopPresenter>(themeId);
@@ -47,7 +61,7 @@ Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     AddSE(_themeListButton->OnClick()).Subscribe([this] { ShowThemeListAsync().Forget(); });
     AddSE(_themeRankingRewardDetailButton->OnClick()).Subscribe([this] { ShowExplanationAsync().Forget(); });
     ReloadOnNewDay(*this);
-    RenewWithPhase(*this, [] { return int(VadozaderUtility::GetOpenThemes().size()); }); // one may close at any hour
+    RenewWithPhase(*this, &CountTurns);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -92,6 +92,15 @@ TEST_F(FanActivityPagesTest, TheOpenPageTakesNoVotesOnceAThemeHasClosed) {
     Do({"expect Calculating", "disabled VoteButton"});
 }
 
+TEST_F(FanActivityPagesTest, TheOpenPageIsRenewedWhenResultsAreAnnounced) {
+    SetTime(DateTimeHelper::Now().AddHours(35)); // an hour before midnight, at which no new day of the game begins
+    Run(VadozaderThemeTopPresenter::LoadAsync(1));
+    Do({"expect Calculating"});
+    const auto page = Scenes::Find<VadozaderThemeTopPresenter>();
+    SetTime(DateTimeHelper::Now().AddHours(2));
+    RunUntil([&] { return !page && !SceneManager::IsLoading(); });
+}
+
 TEST_F(FanActivityPagesTest, OnlyTheThemeWhereTheBannersStopIsLoaded) {
     Open<VadozaderThemeTopPresenter>([](auto& screen) { return screen.InitializeAsync(std::optional<int>(-5)); });
     const int before = CountCalls("GetCurrentThemeRankingAsync");
