@@ -55,10 +55,13 @@ Task<> ClubUpgradeItemPresenter::InitializeAsync() {
         ClubItemSpotMaster::FirstOrDefault([](auto& row) { return ClubUpgradeItemListView::CanUpgrade(*row); });
     if (!spot) {
         Popup().ShowOkPopupAsync(DefinedGameTextType::NoUpgradeClubItem).Forget();
-        throw OperationCanceled();
+        // After the last upgrade the player may come back to this screen, and must get past it to those before.
+        if (!SceneManager::ExistsInStack<ClubUpgradeItemPresenter>())
+            throw OperationCanceled();
     }
     _model = std::make_shared<ClubCustomizeModel>(*_itemList, [](const ClubItem& item) { return item.HasNextLevel(); });
-    _model->SelectedSpot.SetValue(spot);
+    if (spot)
+        _model->SelectedSpot.SetValue(spot);
     _clubBackground = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await _clubBackground->SetAsync({}, nullptr);
 

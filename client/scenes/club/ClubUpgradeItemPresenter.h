@@ -39,7 +39,7 @@ class ClubUpgradeItemPresenter : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)
 
-    /// Cancels the load with a message when there is nothing to upgrade.
+    /// When there is nothing to upgrade, it says so, and cancels the load unless the player comes back to this screen.
     Task<> InitializeAsync() override;
     Task<> CloseAsync() override;
     /// Plays only the effect of the item on the selected spot.

@@ -1,4 +1,5 @@
 #include "client/data/player/Player.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/club/ClubUpgradeItemPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "localserver/game/Player.h"
@@ -59,6 +60,17 @@ TEST_F(ClubUpgradeTest, WithoutAnythingToUpgradeTheScreenStaysClosed) {
     Prepare(2, 0);
     SceneManager::LoadSceneAsync<ClubUpgradeItemPresenter>().Forget();
     Answer("There are no items that can be upgraded.", "OK");
+    WaitFor<HomePresenter>();
+}
+
+TEST_F(ClubUpgradeTest, AfterTheLastUpgradeThePlayerStillGetsBackPastTheScreen) {
+    Open<ClubUpgradeItemPresenter>();
+    Open<CardTopPresenter>();
+    Prepare(2, 0);
+    SceneManager::BackAsync().Forget();
+    Answer("There are no items that can be upgraded.", "OK");
+    WaitFor<ClubUpgradeItemPresenter>();
+    Run(SceneManager::BackAsync());
     WaitFor<HomePresenter>();
 }
 
