@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sharing/ScreenShotUtility.h"
@@ -99,7 +100,8 @@ void BirthdayHallClockHandler::Update() {
 Task<> BirthdayHallPresenter::InitializeInternalAsync() {
     constexpr int LoadingSortOrder = 100;
     _master = MapBirthdayHallMaster::Get(_context->Character->CharacterId());
-    const auto info = co_await ApiClient::Create<IBirthdayService>().GetBirthdayHallInfoAsync(_master->CharacterId);
+    const auto info = co_await OrLeaveEventAsync(
+        ApiClient::Create<IBirthdayService>().GetBirthdayHallInfoAsync(_master->CharacterId));
     {
         const auto loading = InSceneLoading::ShowWithUsing(LoadingSortOrder);
         _objectHolder = co_await LoadBackgroundAndGetHolderAsync();

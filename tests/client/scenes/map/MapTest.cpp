@@ -1,5 +1,6 @@
 #include "client/data/map/MapModel.h"
 #include "client/data/map/MapSaveData.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/map/MapViews.h"
@@ -113,6 +114,19 @@ TEST_F(MapTest, ABirthdayHallWithoutItsBackgroundLeadsBack) {
     Run(CharacterSceneBase::LoadAsync<BirthdayHallPresenter>(nobody));
     Do({"wait Map", "pause 1"});
     EXPECT_TRUE(IsInTown());
+}
+
+TEST_F(MapTest, ABirthdayHallThatHasClosedLeadsHome) {
+    ReplaceTable<MapBirthdayHallMaster>(std::string(R"([{"CharacterId": 1, )") + Always + "}]");
+    const auto character = std::make_shared<CharacterSceneContext>(CharacterMaster::Get(1));
+    OpenMap(1);
+    Run(CharacterSceneBase::LoadAsync<BirthdayHallPresenter>(character));
+    Open<CardTopPresenter>();
+    FailCall("GetBirthdayHallInfoAsync", ApiStatusCode::TermsNotValid);
+    ExpectError("TermsNotValid");
+    SceneManager::BackAsync().Forget();
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
 }
 
 TEST_F(MapTest, ARefusedCommentStaysInTheEditor) {
