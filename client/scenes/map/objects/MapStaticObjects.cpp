@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -138,10 +139,11 @@ Task<> MapMovieObject::StartMovieAsync(MapObjectMaster::Row master) {
 
 Task<> MapMovieObject::PlayNextMovieAsync() {
     ++_movieIndex;
-    if (_popUp && _watchedMovieIds.insert(_mapObjectMaster->Id).second)
-        co_await ApiClient::Create<IMissionService>().WatchedTolvetMovieAsync(_mapObjectMaster->Id);
-    if (IsAlive())
-        PlayCurrentMovie();
+    const int id = _mapObjectMaster->Id;
+    const auto report = [id] { return ApiClient::Create<IMissionService>().WatchedTolvetMovieAsync(id); };
+    if (_popUp && _watchedMovieIds.insert(id).second && !co_await TryAsync(*this, report))
+        _watchedMovieIds.erase(id); // reported again at its next end
+    PlayCurrentMovie();
 }
 
 Task<> MapMovieObject::ShowPopupAsync() {

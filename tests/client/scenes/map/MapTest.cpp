@@ -96,6 +96,15 @@ TEST_F(MapTest, OnlyATapLeadsHomeWhenTheEventHasEnded) {
     Do({"wait Home"});
 }
 
+TEST_F(MapTest, TheNextMoviePlaysEvenIfTheLastWasNotReported) {
+    FailCall("WatchedTolvetMovieAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("ConditionNotSatisfied");
+    OpenMap(2);
+    Do({"tap MapMovieObject/Button", "expect To the lighthouse", "pause 30"});
+    Answer("This is not possible at the moment.", "OK");
+    Do({"absent \"To the lighthouse\""});
+}
+
 TEST_F(MapTest, TheBirthdayHallSaysWhenItOpens) {
     ReplaceTable<MapBirthdayHallMaster>("[]");
     OpenMap(1);
