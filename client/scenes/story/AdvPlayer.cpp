@@ -286,13 +286,14 @@ class Run : public Retained {
     bool _isMapAdvUnlocked = false;
 };
 
-/// Disables deep links for a run. They stay disabled when the story starts its live.
-Disposable SuspendDeepLinks() {
+/// Disables deep links for a run, because a screen that they open would appear behind the story. They stay disabled
+/// when the story starts its live, or when the run has led to the title or home, which decide for themselves.
+Disposable SuspendDeepLinks(bool areEnabledAfterwards = true) {
     DeepLinkManager::SetEnabled(false);
     *ADVStarterZav::MovedToOtherScene = false;
-    return Disposable([] {
-        if (!*ADVStarterZav::MovedToOtherScene)
-            DeepLinkManager::SetEnabled(true);
+    return Disposable([areEnabledAfterwards] {
+        if (!*ADVStarterZav::MovedToOtherScene && !SceneManager::IsLoading())
+            DeepLinkManager::SetEnabled(areEnabledAfterwards || DeepLinkManager::IsEnabled());
     });
 }
 
@@ -354,6 +355,8 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, b
 }
 
 Task<> AdvPlayer::PlayImmediatelyAsync(Episode episode, bool skipCompleteReadingRequest) {
+    // Some callers keep the links disabled for longer, for example until all notices of the home screen were shown.
+    const Disposing links = SuspendDeepLinks(DeepLinkManager::IsEnabled());
     co_await DownloadQuietlyAsync({episode});
     co_await PlayAsync({episode}, false, skipCompleteReadingRequest);
 }

@@ -131,6 +131,27 @@ TEST_F(AdvPlayerTest, TheLastFrameCoversThePreviousScreenUntilTheNextOneHasLoade
     Do({"absent ADVKeeper"});
 }
 
+TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
+    UseScripts({{First, "One."}});
+    for (const bool wereEnabled : {true, false}) {
+        DeepLinkManager::SetEnabled(wereEnabled);
+        auto run = AdvPlayer::PlayImmediatelyAsync(First, true); // without rewards
+        Do({"expect One."});
+        EXPECT_FALSE(DeepLinkManager::IsEnabled());
+        Do({"tap at 0.5 0.5", "tap at 0.5 0.5"});
+        Run(std::move(run));
+        EXPECT_EQ(DeepLinkManager::IsEnabled(), wereEnabled);
+    }
+
+    DeepLinkManager::SetEnabled(true);
+    auto run = AdvPlayer::PlayImmediatelyAsync(First, true);
+    Do({"expect One."});
+    ApiView::Current().ReturnToTitle();
+    EXPECT_THROW(Run(std::move(run)), OperationCanceled);
+    Do({"wait Title"});
+    EXPECT_FALSE(DeepLinkManager::IsEnabled());
+}
+
 TEST_F(AdvPlayerTest, ReturningToTheTitleEndsTheStoryAsUnread) {
     UseScripts({{First, "One."}, {Second, "Two."}});
     auto run = AdvPlayer::PlayAsync({First, Second});
