@@ -16,7 +16,8 @@ namespace Zav {
 JukeboxMaster::Row GetJukeboxChoice(JukeboxPlaceType place) {
     const auto chosen =
         JukeboxMaster::GetOrDefault(Zarodor::Extensions::GetOrDefault(Player::Data()->JukeboxInfos, place));
-    return chosen ? chosen : JukeboxMaster::GetDefaultMaster(place);
+    // The screens do not play a song whose term has ended either.
+    return chosen && IsValidTerm(*chosen) ? chosen : JukeboxMaster::GetDefaultMaster(place);
 }
 
 void JukeboxSelectContext::Play(const JukeboxMaster::Row& song) {

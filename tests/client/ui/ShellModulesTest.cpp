@@ -6,6 +6,7 @@
 #include "client/ui/SerializableDictionary.h"
 #include "client/ui/decks/DeckHelper.h"
 #include "client/ui/download/DownloadModule.h"
+#include "client/ui/menu/JukeboxMusicSelectPopup.h"
 #include "client/ui/menu/JukeboxSettingPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/modules/PlayerScoreLoopView.h"
@@ -129,6 +130,13 @@ TEST_F(ShellModulesTest, TheJukeboxOpensWithoutStoredSongs) {
     Player::Data()->JukeboxInfos.clear();
     Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
     Do({"tap \"Harbour at Night\"", "expect Chosen"});
+}
+
+TEST_F(ShellModulesTest, TheJukeboxShowsWhatTheScreensPlayAfterASongHasEnded) {
+    Player::Data()->JukeboxInfos[JukeboxPlaceType::Story] = 3;
+    EXPECT_EQ(GetJukeboxChoice(JukeboxPlaceType::Story)->Id, 3);
+    OverrideRows<JukeboxMaster>(R"({"Id": 3, "EndDate": 1})");
+    EXPECT_EQ(GetJukeboxChoice(JukeboxPlaceType::Story)->Id, 1);
 }
 
 TEST_F(ShellModulesTest, AFailedPingWaitsAsLongAsASuccessfulOne) {
