@@ -36,6 +36,7 @@
 #include "client/ui/notifications/VadozaderNotificationModule.h"
 #include "client/ui/presents/PresentListPopUp.h"
 #include "engine/input/Touches.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 
 namespace Zav {
@@ -233,7 +234,8 @@ void HomePresenter::SetUpAutoHide() {
 }
 
 void HomePresenter::Update() {
-    if (!_autoHideSeconds || _isUiHidden || PopupRoot::AnyPopup() || SceneManager::IsLoading())
+    const bool isCovered = PopupRoot::AnyPopup() || Zarodor::ADV::ADVInstanceManager::Current();
+    if (!_autoHideSeconds || _isUiHidden || isCovered || SceneManager::IsLoading())
         return;
     if (Touches::IsDown())
         _secondsUntilHide = *_autoHideSeconds;

@@ -14,10 +14,13 @@
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusView.h"
 #include "client/scenes/map/MapPresenter.h"
+#include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
+#include "client/ui/modules/StatusHeaderModule.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "client/ui/stocks/StockListPresenter.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
@@ -127,6 +130,16 @@ TEST_F(HomeTest, TheInterfaceHidesByItselfAndComesBack) {
     EditPlayer([](LocalServer::Player& player) { player.data.Profile->HomeScreenDisplayConfig = {true, 5, 0}; });
     OpenQuietHome();
     Do({"expect Cards", "pause 6", "absent UnitButton", "tap at 0.5 0.5", "expect Cards"});
+}
+
+TEST_F(HomeTest, TheInterfaceDoesNotHideBehindAStory) {
+    EditPlayer([](LocalServer::Player& player) { player.data.Profile->HomeScreenDisplayConfig = {true, 5, 0}; });
+    OpenQuietHome();
+    AdvPlayer::PlayImmediatelyAsync(Episode{EpisodeCategory::Event, 101}, true).Forget();
+    RunUntil([] { return bool(Zarodor::ADV::ADVInstanceManager::Current()); });
+    Do({"pause 6"});
+    EXPECT_EQ(SceneManager::GetModule<StatusHeaderModule>()->GetComponent<CanvasGroup>()->Alpha(), 1);
+    Run(Zarodor::ADV::ADVInstanceManager::Current()->DestroyAsync());
 }
 
 // ---- notices
