@@ -19,6 +19,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/Config.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CharacterMaster.h"
@@ -272,7 +273,9 @@ void HomeBackgroundView::ResetIntervalTime(bool isResetCount) {
 
 Task<> HomeBackgroundView::UpdateIntervalAsync() {
     const auto card = GetSpeakingCard();
-    if (!card || _isPlayingTimeSignalVoice || Time::RealNow() <= _navigationIntervalTime)
+    // A story over this screen has voices of its own.
+    const bool isStoryTold = bool(Zarodor::ADV::ADVInstanceManager::Current());
+    if (!card || isStoryTold || _isPlayingTimeSignalVoice || Time::RealNow() <= _navigationIntervalTime)
         co_return;
     const CancellationToken token = _voiceCanceller.Token();
     const bool isGreeting = _intervalCount == 0;
