@@ -48,6 +48,7 @@
 #include "engine/app/Heap.h"
 #include "engine/core/Finally.h"
 #include "engine/core/Log.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/PlaybackExtensions.h"
 #include "shared/masters/ConditionMaster.h"
@@ -450,9 +451,9 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
 
 Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {
     const CancellationToken token = DestroyToken();
-    // The previous notice may have opened a screen. If that succeeds, this one is destroyed; otherwise the notices
-    // continue.
-    co_await While(&SceneManager::IsLoading, token);
+    // The previous notice may have opened a screen or a story. If a screen is loaded, this one is destroyed; otherwise
+    // the notices continue.
+    co_await While([] { return SceneManager::IsLoading() || Zarodor::ADV::ADVInstanceManager::Current(); }, token);
     token.ThrowIfCanceled();
     try {
         co_await notice();

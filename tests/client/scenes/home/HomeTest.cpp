@@ -203,6 +203,25 @@ TEST_F(HomeTest, TheTownWaitsForASurvey) {
     WaitFor<MapPresenter>();
 }
 
+TEST_F(HomeTest, NoticesWaitForAStoryThatOneOfThemHasOpened) {
+    const auto isStoryTold = [] { return bool(Zarodor::ADV::ADVInstanceManager::Current()); };
+    bool wasShown = false;
+    Open<HomePresenter>([&](HomePresenter&) {
+        HomePresenter::AddOpenTask([isStoryTold] {
+            AdvPlayer::PlayImmediatelyAsync(Episode{EpisodeCategory::Event, 101}, true).Forget();
+            return Hold([isStoryTold](Held) -> Task<> { co_await Until(isStoryTold); });
+        });
+        HomePresenter::AddOpenTask([&] { return wasShown = true, Done(); });
+        return Done();
+    });
+    RunUntil(isStoryTold);
+    RunFrames(60);
+    EXPECT_FALSE(wasShown);
+    Run(Zarodor::ADV::ADVInstanceManager::Current()->DestroyAsync());
+    RunUntil([&] { return wasShown; });
+    RunUntil(&DeepLinkManager::IsEnabled);
+}
+
 TEST_F(HomeTest, NoticesStopWhenThePlayerLeaves) {
     bool wasShown = false;
     SceneManager::LoadSceneAsync<HomePresenter>([&](HomePresenter&) {
