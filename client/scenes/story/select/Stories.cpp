@@ -1,11 +1,34 @@
 #include "client/scenes/story/select/Stories.h"
 
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/data/saves/EventPointSaveData.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
 #include "engine/core/Log.h"
+
+namespace Zav {
+namespace {
+
+/// Hides the open popups, which are drawn above a story. They reappear unless the story has led to another screen.
+Disposable HidePopups() {
+    std::vector<Ptr<GameObject>> hidden;
+    if (const Transform* popups = PopupRoot::Container())
+        for (Transform* popup : popups->Children())
+            if (popup->gameObject().IsActive()) {
+                popup->gameObject().SetActive(false);
+                hidden.emplace_back(popup->gameObject());
+            }
+    return Disposable([hidden, screen = SceneManager::CurrentScene()] {
+        for (const auto& popup : hidden)
+            if (popup && SceneManager::CurrentScene() == screen)
+                popup->SetActive(true);
+    });
+}
+
+} // namespace
+} // namespace Zav
 
 // "adv:CATEGORY,ID" asks before playing the episode; "adv:CATEGORY,ID,1" plays it at once.
 HREF_TARGET(Adv, "", [](const Zav::HrefValue& value) -> engine::Task<> {
@@ -18,6 +41,7 @@ HREF_TARGET(Adv, "", [](const Zav::HrefValue& value) -> engine::Task<> {
     }
     return Hold([episode = Player::GetOrCreateEpisode(row->Category, row->Id),
                  isImmediate = value.Number(2) == 1](Held) -> Task<> {
+        const Disposing popups = HidePopups(); // the link may be in one of them
         if (isImmediate)
             co_await AdvPlayer::PlayImmediatelyAsync(episode);
         else

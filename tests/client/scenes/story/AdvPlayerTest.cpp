@@ -1,7 +1,10 @@
 #include "client/scenes/story/AdvPlayer.h"
 
 #include "client/api/ApiView.h"
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/Popup.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -150,6 +153,19 @@ TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
     EXPECT_THROW(Run(std::move(run)), OperationCanceled);
     Do({"wait Title"});
     EXPECT_FALSE(DeepLinkManager::IsEnabled());
+}
+
+TEST_F(AdvPlayerTest, APopupWithALinkToAStoryReappearsAfterwards) {
+    UseScripts({{First, "One."}});
+    auto notice = Zav::Popup().ShowOkPopupAsync("A new story!");
+    Run(UntilPopupIsOpen());
+    CustomHrefCommand::Execute("adv:2,101,1");
+    Do({"expect One."});
+    EXPECT_FALSE(PopupRoot::TopPopup());
+    Do({"tap at 0.5 0.5", "tap at 0.5 0.5"});
+    Answer("Claimed rewards!", "Close");
+    Answer("A new story!", "OK");
+    Run(std::move(notice));
 }
 
 TEST_F(AdvPlayerTest, ReturningToTheTitleEndsTheStoryAsUnread) {
