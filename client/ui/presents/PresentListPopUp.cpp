@@ -14,6 +14,8 @@
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "engine/core/Log.h"
+#include "framework/assetmanagement/KeyNotFoundException.h"
 #include "shared/services/IPresentService.h"
 
 namespace Zav {
@@ -26,6 +28,17 @@ constexpr Text NoPresentTexts[] = {Text::NoReceivablePresents, Text::NoReceivedP
                                    Text::NoDeliveryPresents};
 
 std::string ToShortDate(DateTime date) { return DateTimeHelper::ToStringJP(date, "MM/dd HH:mm"); }
+
+/// Whether the tables still have the reward's row: a present may be older than they are.
+bool IsKnown(const Present& present) {
+    try {
+        present.Reward.Name();
+        return true;
+    } catch (const Zarodor::KeyNotFoundException& error) {
+        Log::Warning(Format("skipped the present {0}: {1}", present.Id, error.what()));
+        return false;
+    }
+}
 
 /// Returns to home, which grants new deliveries. Until then the server refuses to collect presents.
 Task<> FetchDeliveryAsync() {
@@ -76,11 +89,13 @@ class PresentListCell : public SelectableListItemViewBase<Present> {
 class PresentListView : public SelectableVerticalGridListManager<PresentListCell, Present> {};
 
 std::vector<Present> PresentListViewModel::GetPresentData() const {
-    if (SelectedType == Type::Deliveries)
-        return _response.Deliveries;
     std::vector<Present> presents;
+    if (SelectedType == Type::Deliveries) {
+        std::ranges::copy_if(_response.Deliveries, std::back_inserter(presents), IsKnown);
+        return presents;
+    }
     for (const auto& [id, present] : _response.Presents)
-        if (present.ReceivedAt.has_value() == (SelectedType == Type::ReceivedPresents))
+        if (present.ReceivedAt.has_value() == (SelectedType == Type::ReceivedPresents) && IsKnown(present))
             presents.push_back(present);
     std::ranges::stable_sort(presents, std::greater(),
                              [](const Present& present) { return present.ReceivedAt.value_or(present.CreatedAt); });

@@ -49,6 +49,16 @@ TEST_F(HomePopupsTest, AListThatOpensWhileItsCallIsRefusedSaysWhyItIsEmpty) {
     Answer("This is not possible at the moment.", "OK");
 }
 
+TEST_F(HomePopupsTest, APresentWithoutARowHidesNoOthers) {
+    EditPlayer([](LocalServer::Player& player) {
+        player.Emit(LocalServer::PresentSent{{{RewardCategory::Stock, 424242, 1}}, "From a closed event"});
+        player.Emit(LocalServer::PresentSent{{{RewardCategory::Stock, 101, 1}}, "From a friend"});
+    });
+    Open<HomePresenter>();
+    Do({"tap PresentIconButton", "expect From a friend", "tap ReceiveAllButton"});
+    Answer("You have received a gift!", "Close");
+}
+
 TEST_F(HomePopupsTest, AClaimLeadsHomeWhenADeliveryIsDue) {
     Open<HomePresenter>();
     Do({"tap MenuButton/MenuButton", "tap PresentButton", "expect Sorry about the fog horn."});
