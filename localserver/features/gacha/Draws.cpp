@@ -248,6 +248,7 @@ void Finish(Player& player, const GachaDrawMaster& draw, int times, GachaRespons
         response.Cards.push_back(card);
     response.Stocks = response.Inventory.Stocks;
     response.DuplicateCards = response.Inventory.DuplicateCards;
+    response.ConvertedRewards = response.Inventory.ConvertedRewards;
     response.LogId = state.history.empty() ? 1 : state.history.back().id + 1;
     if (state.history.size() >= KeptDraws)
         state.history.erase(state.history.begin());

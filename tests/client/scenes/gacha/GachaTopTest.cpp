@@ -15,6 +15,7 @@
 #include "client/ui/stocks/ConsumeStockPopup.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/RewardMaster.h"
 #include "shared/services/IGachaService.h"
 #include "tests/support/GameFixture.h"
 
@@ -173,6 +174,15 @@ TEST_F(GachaTopTest, CancelSpendsNothing) {
     Answer("reset the result", "Cancel");
     Run(std::move(reset));
     EXPECT_EQ(CountCalls("DrawGachaAsync") + CountCalls("ResetAuditionAsync"), 0);
+}
+
+TEST_F(GachaTopTest, ABonusThatThePlayerOwnsIsConverted) {
+    SetStock(1, 5000);
+    OverrideRows<RewardMaster>(R"({"Id": 2110012, "Category": "Honor", "RewardId": 1})"); // after 30 cards
+    EditPlayer([](LocalServer::Player& player) { player.data.Honors().insert(1); });
+    const auto answer = Run(ApiClient::Create<IGachaService>().DrawGachaAsync(92, 1));
+    ASSERT_EQ(answer.ConvertedRewards.size(), 1u);
+    EXPECT_EQ(answer.ConvertedRewards[0].first.Category, RewardCategory::Honor);
 }
 
 TEST_F(GachaTopTest, ANewDayRenewsTheOffersOfAnOpenScreen) {
