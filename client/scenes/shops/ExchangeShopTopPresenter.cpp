@@ -51,6 +51,7 @@ std::vector<ListedItem> GetReceivableItems(const ExchangeMaster& shop, const Ord
             if (!Player::Data()->CanGetReward(offer->RewardCategory, offer->RewardId))
                 continue;
             const auto item = std::make_shared<ExchangeItemModel>(offer, GetOrDefault(counts, offer->Id));
+            offer->ToReward(*Player::Data()).Name(); // throws without a row
             items.push_back({item, item->RemainingCount(), !item->GetConditionCard()});
         } catch (const Zarodor::KeyNotFoundException& error) {
             Log::Warning(Format("skipped the offer {0}: {1}", offer->Id, error.what()));
