@@ -56,7 +56,7 @@ Inventory Purchase(Player& player, int musicId) {
     std::vector<Reward> rewards{{RewardCategory::Music, musicId, 1}};
     for (const auto& bonus : music->PurchaseBonuses())
         rewards.push_back(ToReward(*bonus));
-    return player.Give(rewards);
+    return player.GiveOrSend(rewards, music->Name);
 }
 
 void PrepareVeteran(Player& player, const VeteranPrepared&) {

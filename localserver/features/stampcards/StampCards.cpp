@@ -53,7 +53,8 @@ void Stamp(Player& player, const LiveFinished& live) {
     for (const auto& slot : GetNextSlots(player)) {
         cards.sequences[slot->StampCardId] = slot->Sequence;
         live.result.UpdatedStampCards.push_back({slot->StampCardId, slot->Sequence});
-        AddChanges(*live.result.Inventory, player.GiveRewardRows(slot->RewardIds));
+        AddChanges(*live.result.Inventory,
+                   player.GiveOrSend(ToRewards(slot->RewardIds), StampCardMaster::Get(slot->StampCardId)->Title));
     }
 }
 

@@ -1,6 +1,7 @@
 #include "shared/masters/MusicMaster.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/IMusicService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -41,6 +42,19 @@ TEST_F(SongShopTest, ASongIsPaidOnceAndOwnMedalsGoFirst) {
     EXPECT_EQ(GetUser().Stocks()[GiftMedal], 0);
     EXPECT_EQ(Buy(ThirdCover), int(ApiStatusCode::ValueNotEnough));
     EXPECT_FALSE(GetUser().Musics().contains(ThirdCover));
+}
+
+TEST_F(SongShopTest, ABonusThatThePlayerCannotHoldGoesToThePresentBox) {
+    constexpr int Tickets = 601;
+    const int most = StockMaster::Get(Tickets)->MaxAmount;
+    SetMedals(1, 1, 0);
+    server->EditPlayer(1, [=](Player& player) { player.data.Stocks()[Tickets] = most; });
+    EXPECT_EQ(Buy(OtherCover), 0); // with ten tickets
+    EXPECT_EQ(GetUser().Stocks()[Tickets], most);
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    EXPECT_TRUE(std::ranges::any_of(presents, [](const auto& entry) {
+        return entry.second.Reward.Id == Tickets && entry.second.Reward.Num == 10;
+    }));
 }
 
 TEST_F(SongShopTest, AFreeSongIsNotForSale) {
