@@ -47,7 +47,7 @@ GeolocationCheckinResponse CheckIn(Player& player, double longitude, double lati
             continue;
         if (player.State<CheckIns>().spotIds.insert(spot.Id).second) {
             player.Emit(PlayerAction{MissionCondition::CheckIn});
-            return {player.Give(spot.Rewards), Success, spot.Rewards};
+            return {player.GiveOrSend(spot.Rewards, "Check-in"), Success, spot.Rewards};
         }
         status = AlreadyCheckin;
     }

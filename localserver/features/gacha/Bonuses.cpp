@@ -56,7 +56,7 @@ void CountExtraBonuses(Player& player, const GachaMaster& gacha, int cards, Gach
         for (const auto& detail : GachaExtraBonusDetailMaster::GetList())
             if (detail->GroupId == group->Id && before < detail->NeededCount && detail->NeededCount <= count) {
                 response.ReceivedExtraBonusDetailIds.push_back(detail->Id);
-                AddChanges(response.Inventory, player.GiveRewardRows(detail->RewardIds));
+                AddChanges(response.Inventory, player.GiveOrSend(ToRewards(detail->RewardIds), gacha.Name));
             }
     }
 }
@@ -76,7 +76,7 @@ GachaSelectBonusResponse SelectBonus(Player& player, int gachaId, std::optional<
         response.Inventory = player.Give({{RewardCategory::Card, *cardId, 1}});
     } else {
         Require(std::ranges::count(gacha->SelectBonusRewardIds, *rewardId) > 0);
-        response.Inventory = player.GiveRewardRows({*rewardId});
+        response.Inventory = player.GiveOrSend(ToRewards({*rewardId}), gacha->Name);
     }
     state.selectCounts[gachaId] -= due->CurrentMaxValue;
     response.SelectGachaBonusCounts = ++state.selectedBonuses[gachaId];
@@ -106,8 +106,8 @@ void CountTowardsBonuses(Player& player, const GachaDrawMaster& draw, int times,
     response.SelectGachaBonusCounts = ValueOf(state.selectedBonuses, gacha->Id);
     if (draw.StockAmount > 0)
         for (size_t i = 0; i < std::min(draw.BonusStockIds.size(), draw.BonusStockAmounts.size()); ++i)
-            response.Inventory.Merge(
-                player.Give({{RewardCategory::Stock, draw.BonusStockIds[i], draw.BonusStockAmounts[i]}}, times));
+            response.Inventory.Merge(player.GiveOrSend(
+                {{RewardCategory::Stock, draw.BonusStockIds[i], draw.BonusStockAmounts[i] * times}}, gacha->Name));
 }
 
 FEATURE(GachaBonuses) { feature.Answer(&IGachaService::SelectBonusAsync, SelectBonus); }

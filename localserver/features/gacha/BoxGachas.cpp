@@ -63,7 +63,8 @@ BoxGachaResponse Draw(Player& player, int gachaId, int count) {
     for (int i = 0; i < count; ++i) {
         const auto row = BoxGachaTableMaster::Get(TakeOne(player, box));
         response.GotRewardIds.push_back(row->Id);
-        AddChanges(response.Inventory, player.Give({{row->Category, row->RewardId, row->Amount}}));
+        AddChanges(response.Inventory,
+                   player.GiveOrSend({{row->Category, row->RewardId, row->Amount}}, "Drawn from a box"));
     }
     return response;
 }

@@ -8,6 +8,7 @@
 #include "shared/services/IBoxGachaService.h"
 #include "shared/services/IGachaService.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -249,6 +250,21 @@ TEST_F(GachaTest, ABoxIsDrawnEmpty) {
     EXPECT_TRUE(Run(boxes.GetStatusAsync(1)).IsEmpty());
     EXPECT_EQ(Run(boxes.ShiftNextBoxAsync(1)).StepNumber, 2);
     EXPECT_EQ(RefusalOf(boxes.ShiftNextBoxAsync(1)), ApiStatusCode::ConditionNotSatisfied);
+}
+
+TEST_F(GachaTest, APrizeThatThePlayerCannotHoldGoesToThePresentBox) {
+    constexpr int Tickets = 601;
+    const auto countPresents = [&] {
+        return std::ranges::count_if(Run(IPresentService{client}.GetAllPresentsAsync()).Presents,
+                                     [](const auto& entry) { return entry.second.Reward.Id == Tickets; });
+    };
+    const auto before = countPresents();
+    SetStock(Tickets, StockMaster::Get(Tickets)->MaxAmount);
+    SetStock(2110101, 10'000);
+    IBoxGachaService boxes{client};
+    Run(boxes.SetJackpotAsync(1, 902));
+    Run(boxes.DrawAsync(1, 61));
+    EXPECT_EQ(countPresents(), before + 3);
 }
 
 TEST_F(GachaTest, BoxesBeginAnewWhenTheirEventReturns) {
