@@ -153,7 +153,7 @@ Inventory Exchange(Player& player, int offerId, int times) {
         reward.Num = int(std::min<int64_t>(amount, INT_MAX));
         player.Emit(DeliveryOrdered{{reward}, shop->Name, shop->DeliveryDate});
     } else if (isBox) {
-        changes = player.Give(OpenBoxes(player, stock->Id, amount));
+        changes = player.GiveOrSend(OpenBoxes(player, stock->Id, amount), stock->Name);
     } else {
         changes = player.Give({reward}, times);
     }

@@ -77,6 +77,13 @@ TEST_F(ExchangeShopsTest, BoxesAreOpenedAtOnce) {
             {"Id": 2, "OriginalStockId": 9801, "StockId": 601, "Amount": 1, "Rate": 0, "RewardCategory": "Stock"}])");
     EXPECT_EQ(Run(service().ExchangeAsync(Boxes, 2)).Stocks, (OrderedMap<int, int>{{Drink, 14}, {Diamond, 90}}));
     EXPECT_FALSE(GetUser().Stocks().contains(Box));
+
+    Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}, {"Id": 501, "MaxAmount": 15}, {"Id": 601},
+                          {"Id": 9801, "Category": "Random"}])");
+    EXPECT_EQ(Run(service().ExchangeAsync(Boxes, 1)).Stocks, (OrderedMap<int, int>{{Diamond, 85}}));
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    ASSERT_EQ(presents.size(), 1u) << "what the player cannot hold";
+    EXPECT_EQ(presents.begin()->second.Reward.Num, 6);
 }
 
 TEST_F(ExchangeShopsTest, AParcelArrivesOnItsDay) {
