@@ -141,8 +141,8 @@ TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
         auto run = AdvPlayer::PlayImmediatelyAsync(First, true); // without rewards
         Do({"expect One."});
         EXPECT_FALSE(DeepLinkManager::IsEnabled());
-        Do({"tap at 0.5 0.5", "tap at 0.5 0.5"});
-        Run(std::move(run));
+        for (; !run.IsDone(); RunFrames(60))
+            Do({"tap at 0.5 0.5"}); // the first may only complete the line
         EXPECT_EQ(DeepLinkManager::IsEnabled(), wereEnabled);
     }
 
