@@ -79,6 +79,7 @@ void ShutDown() {
     AnimationPlayer::Shutdown();
     Input::Shutdown();
     Scheduler::Shutdown();
+    Tween::Shutdown(); // ended tasks may have begun new ones, for example a fade back to the former volume
     StateScope::EndAll();
     RpcChannel::Shutdown();
     HttpClient::Shutdown();

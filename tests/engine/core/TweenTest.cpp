@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/core/GameObject.h"
+#include "engine/core/Task.h"
 
 #include <gtest/gtest.h>
 
@@ -166,6 +167,21 @@ TEST_F(TweenTest, AFailingCallbackDoesNotKeepAnybodyWaiting) {
     EXPECT_EQ(log, "over");
     EXPECT_EQ(reported, "broken");
     Scheduler::SetUnobservedErrorHandler(nullptr);
+}
+
+TEST(TweenEndTest, WhatAnEndedTaskBeginsEndsWithTheApplication) {
+    int steps = 0;
+    {
+        const Application application({.headless = true});
+        Hold([&steps](Held) -> Task<> {
+            const Disposing fadeBack =
+                Disposable([&steps] { Tween::Between<float>(0, 1, 1, [&steps](float) { ++steps; }); });
+            co_await Delay(60, {});
+        }).Forget();
+    }
+    Application next({.headless = true});
+    next.RunFrame();
+    EXPECT_EQ(steps, 0);
 }
 
 } // namespace
