@@ -8,10 +8,10 @@ hold ItemList/2/RewardIcon
 expect Mystery Box
 look random-item
 tap "Confirm Contents"
-expect 50.000%
+expect 41.667%
 look outcomes
 back
-absent "50.000%"
+absent "41.667%"
 back
 absent "Confirm Contents"
 hold ItemList/3/RewardIcon
