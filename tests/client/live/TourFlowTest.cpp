@@ -1,6 +1,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/wire/MessagePack.h"
@@ -61,6 +62,20 @@ TEST_F(TourFlowTest, TheNextDayBringsNewPlays) {
         "tap Next", "wait QuestMap", "expect Second", "wait Recovery"});
     SetTime(DateTimeHelper::Now().AddDays(1));
     Do({"absent Recovery", "expect Second", "enabled StartButton"});
+}
+
+TEST_F(TourFlowTest, WithoutAnOpenTourTheWayBackLeadsHome) {
+    const DateTime end = DateTimeHelper::Now().AddMinutes(5);
+    OverrideRows<QuestMapMaster>(Format(R"({{"Id": 91, "EndDate": {0}}})", end.Ticks()));
+    OpenTour();
+    Open<CardTopPresenter>();
+    SetTime(end.AddMinutes(1));
+    Run(SceneManager::BackAsync());
+    WaitFor<QuestMapPresenter>(); // the tour that the player saw last
+    Open<CardTopPresenter>();
+    SceneManager::BackAsync().Forget();
+    Answer("out of period", "OK");
+    WaitFor<HomePresenter>();
 }
 
 TEST_F(TourFlowTest, ASongWhoseFreeDaysEndDuringTheLiveStillPays) {

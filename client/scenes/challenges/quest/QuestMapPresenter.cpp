@@ -21,6 +21,7 @@
 #include "client/scenes/challenges/quest/map/QuestMapBlockListView.h"
 #include "client/scenes/challenges/quest/map/QuestMapCarousel.h"
 #include "client/scenes/challenges/quest/map/QuestMapPanels.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "engine/scene/Template.h"
@@ -129,10 +130,12 @@ Task<> QuestMapPresenter::LoadStatusAsync(bool returnFromResult) {
     if (!returnFromResult)
         _model->ResetProceedBlockFlag();
     _model->SetStatus(_statuses, returnFromResult);
-    if (_model->CurrentMap && !_model->BlockData.empty())
+    if (!_model->QuestMapMasters.empty() && _model->CurrentMap && !_model->BlockData.empty())
         co_return;
     const auto unblocked = InputBlockController::ForceReleaseTemporary();
     co_await Popup().ShowOkPopupAsync(Text::OutOfQuestDate);
+    if (SceneManager::ExistsInStack<QuestMapPresenter>()) // the player would be refused on the way back again and again
+        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     throw OperationCanceled();
 }
 
