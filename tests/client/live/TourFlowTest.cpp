@@ -64,6 +64,18 @@ TEST_F(TourFlowTest, TheNextDayBringsNewPlays) {
     Do({"absent Recovery", "expect Second", "enabled StartButton"});
 }
 
+TEST_F(TourFlowTest, TheStartButtonFollowsTheTermsOfSongAndTour) {
+    const DateTime now = DateTimeHelper::Now(), release = now.AddMinutes(5), end = now.AddMinutes(10);
+    OverrideRows<QuestMapMaster>(Format(R"({{"Id": 91, "EndDate": {0}}})", end.Ticks()));
+    OverrideRows<MusicMaster>(Format(R"({{"Id": {0}, "StartDate": {1}}})", Song, release.Ticks()));
+    OpenTour();
+    Do({"disabled StartButton"});
+    SetTime(release);
+    Do({"enabled StartButton"});
+    SetTime(end.AddMinutes(1));
+    Do({"disabled StartButton"});
+}
+
 TEST_F(TourFlowTest, WithoutAnOpenTourTheWayBackLeadsHome) {
     const DateTime end = DateTimeHelper::Now().AddMinutes(5);
     OverrideRows<QuestMapMaster>(Format(R"({{"Id": 91, "EndDate": {0}}})", end.Ticks()));

@@ -1,6 +1,7 @@
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
@@ -111,6 +112,8 @@ Task<> QuestMapPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model) 
     co_await LoadMapAsync();
     _menuButtonModule->SetActive(true);
     ReloadOnNewDay(*this); // which brings new plays
+    RenewWithTermsOf<QuestMapMaster>(*this);
+    RenewWithTermsOf<MusicMaster>(*this); // a block opens when its song is released
     co_await SetAllTutorialButtonsLockAsync();
 }
 
