@@ -284,13 +284,14 @@ Task<> TutorialFlows::OpenTutorialLiveV2Async() {
 }
 
 Task<> TutorialFlows::OpenTutorialFormalLiveV2Async() {
-    std::vector<int> ids;
+    std::vector<int> ofUnit, others;
     for (const auto& music : MusicMaster::GetList())
         if (IsValidTerm(*music) && music->CanShow(*Player::Data(), DateTimeHelper::Now()) &&
-            Player::IsOwnedMusic(*music) && music->UnitId == GetUnit() && music->Category == MusicCategory::Original &&
-            !music->IsLesson())
-            ids.push_back(music->Id);
-    return ChooseSongAsync(std::move(ids));
+            Player::IsOwnedMusic(*music) && !music->IsLesson())
+            (music->UnitId == GetUnit() && music->Category == MusicCategory::Original ? ofUnit : others)
+                .push_back(music->Id);
+    // The player must play a song to go on, even if the unit has none at the moment.
+    return ChooseSongAsync(std::move(ofUnit.empty() ? others : ofUnit));
 }
 
 Task<> TutorialFlows::ForceStartLessonAsync() {

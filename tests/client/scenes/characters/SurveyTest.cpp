@@ -1,6 +1,8 @@
 #include "client/scenes/characters/survey/SurveyAnswerList.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/characters/survey/SurveyUnitResultView.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
+#include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "engine/wire/MessagePack.h"
 #include "localserver/game/Player.h"
@@ -57,6 +59,19 @@ TEST_F(SurveyTest, UnitsFormARing) {
     EXPECT_EQ(step(false), 9);
     EXPECT_EQ(step(false), 8);
     EXPECT_EQ(step(false), 6);
+}
+
+TEST_F(SurveyTest, AUnitWithoutSongsLeavesTheOthersToChooseFrom) {
+    constexpr int Tidewire = 2;
+    EditPlayer([](LocalServer::Player& player) { player.data.UnitSurveyResultId = Tidewire; });
+    std::string ended;
+    for (const auto& music : MusicMaster::GetList())
+        if (music->UnitId == Tidewire)
+            ended += Format(R"({0}{{"Id": {1}, "EndDate": 1}})", ended.empty() ? "" : ", ", music->Id);
+    OverrideRows<MusicMaster>(ended);
+    Run(TutorialFlows::OpenTutorialFormalLiveV2Async());
+    WaitFor<SingleMusicSelectPresenter>();
+    EXPECT_TRUE(Scenes::Find<MusicSelectModule>()->GetSelectedFilteredModel());
 }
 
 /// Between the phase and the cards there are two calls.
