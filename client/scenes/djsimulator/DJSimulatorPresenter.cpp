@@ -270,7 +270,9 @@ Task<> DJSimulatorPresenter::FinishWithRewardAsync(DateTime prevStartDateTime) {
     saved.Reset();
     PopupRoot::DestroyAllPopups();
     SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
-    co_await OpenScreenAsync<LiveResultExpPresenter>(data);
+    // The server has ended the set, so it cannot be finished again.
+    co_await OnError<Error>(OpenScreenAsync<LiveResultExpPresenter>(data),
+                            [this] { return IsAlive() ? LeaveAsync() : Done(); });
 }
 
 Task<> DJSimulatorPresenter::FinishWithoutRewardAsync() {

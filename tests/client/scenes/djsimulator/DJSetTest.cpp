@@ -15,6 +15,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/wire/MessagePack.h"
 #include "shared/live/ChartData.h"
+#include "shared/live/LiveConsts.h"
+#include "shared/live/LiveResult.h"
 #include "shared/masters/DJSimulatorMasters.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/services/ILiveService.h"
@@ -210,6 +212,23 @@ TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
     EXPECT_EQ(DJSimulatorSaveData::Current().PlayId, 0);
     EXPECT_EQ(AskServer().ChartClearInfos.at(Second * 10 + 1)->ClearCount, 1);
     EXPECT_GE(Player::GetCoinNum(), 3 * 500) << "for the first clear of each song";
+}
+
+TEST_F(DJSetTest, ASetWhoseResultCannotBeShownLeadsBack) {
+    Open<HomePresenter>();
+    Open<DJSimulatorDeckSelectPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
+    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
+    WaitFor<DJSimulatorPresenter>();
+    WaitForSong(First);
+    Scenes::Find<DJSimulatorSoundManager>()->SetTime(LiveConsts::DJSimulatorMinimumSeconds, NoteTimeManager());
+    RunFrames(2);
+    AnswerCall("FinishDJSimulatorAsync",
+               ToMessagePack(LiveResult{.Cards = {std::make_shared<Card>(Card{.Id = 987654})}}));
+    ExpectError("987654");
+    Do({"tap FinishButton", "tap \"OK\""});
+    Answer("An error has occurred", "Close");
+    WaitFor<HomePresenter>();
 }
 
 TEST(DJSetTimeTest, HasTwoDigitsForMinutesAndMoreWhenNeeded) {
