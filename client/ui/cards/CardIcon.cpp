@@ -41,7 +41,8 @@ Task<> CardIcon::SetDataAsync(std::shared_ptr<Shared::Card> card, Settings setti
 }
 
 bool CardIcon::Apply(std::shared_ptr<Shared::Card> card, Settings settings) {
-    _card = std::move(card);
+    // A card whose row is gone is shown like none.
+    _card = card && CardMaster::GetOrDefault(card->Id) ? std::move(card) : nullptr;
     _icon->gameObject().SetActive(_card != nullptr);
     SetActiveFromParent(*_bonusValue, false);
     if (!_card)

@@ -59,6 +59,13 @@ TEST_F(CardIconTest, IsUsedAgainForOtherCards) {
     EXPECT_FALSE(IsShown("Icon") || IsShown("RarityFrame"));
 }
 
+TEST_F(CardIconTest, ACardWithoutARowIsShownLikeNone) {
+    const auto unknown = std::make_shared<Card>(*card);
+    unknown->Id = 987654;
+    EXPECT_TRUE(icon.SetDataAsync(unknown).IsDone());
+    EXPECT_FALSE(IsShown("Icon"));
+}
+
 TEST_F(CardIconTest, ShinesOnceItsPictureIsThere) {
     const auto shine = At("Icon").GetComponent<ShinyEffect>();
     const auto highlight = At("Highlight").GetComponent<CanvasGroup>();
