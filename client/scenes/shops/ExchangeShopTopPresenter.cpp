@@ -52,6 +52,7 @@ std::vector<ListedItem> GetReceivableItems(const ExchangeMaster& shop, const Ord
                 continue;
             const auto item = std::make_shared<ExchangeItemModel>(offer, GetOrDefault(counts, offer->Id));
             offer->ToReward(*Player::Data()).Name(); // throws without a row
+            item->GetMaxExchangeableCount();         // the same for its price
             items.push_back({item, item->RemainingCount(), !item->GetConditionCard()});
         } catch (const Zarodor::KeyNotFoundException& error) {
             Log::Warning(Format("skipped the offer {0}: {1}", offer->Id, error.what()));
@@ -138,21 +139,22 @@ void ExchangeShopTopPresenter::Update() {
 // ---- stocks and tabs above the list
 
 void ExchangeShopTopPresenter::ShowRequiredStocks() {
-    _requiredStockView->Render(_master->GetRequiredStocks(DateTimeHelper::Now()), true,
-                               [&](StockItemOneLineViewCell& line, int stockId) {
-                                   const auto cell = line.GetComponent<ExchangeShopStockAmountViewCell>();
-                                   const bool isNew = cell->StockId() == 0;
-                                   cell->Initialize(stockId);
-                                   if (isNew)
-                                       cell->OnClickCellItem().Subscribe([this](const auto& click) {
-                                           const auto& [tapped, id] = click;
-                                           const auto stock = StockMaster::Get(id);
-                                           _exchangeMaterialBalloon
-                                               ->ShowAsync(tapped->transform(), tapped->transform(), stock,
-                                                           stock->GetStockNumOnConsume(Player::Data()->Inventory), true)
-                                               .Forget();
-                                       });
-                               });
+    std::vector<int> stockIds = _master->GetRequiredStocks(DateTimeHelper::Now());
+    std::erase_if(stockIds, [](int id) { return !StockMaster::GetOrDefault(id); });
+    _requiredStockView->Render(stockIds, true, [&](StockItemOneLineViewCell& line, int stockId) {
+        const auto cell = line.GetComponent<ExchangeShopStockAmountViewCell>();
+        const bool isNew = cell->StockId() == 0;
+        cell->Initialize(stockId);
+        if (isNew)
+            cell->OnClickCellItem().Subscribe([this](const auto& click) {
+                const auto& [tapped, id] = click;
+                const auto stock = StockMaster::Get(id);
+                _exchangeMaterialBalloon
+                    ->ShowAsync(tapped->transform(), tapped->transform(), stock,
+                                stock->GetStockNumOnConsume(Player::Data()->Inventory), true)
+                    .Forget();
+            });
+    });
 }
 
 void ExchangeShopTopPresenter::ShowDelivery() {

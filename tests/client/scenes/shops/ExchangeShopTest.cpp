@@ -140,9 +140,10 @@ TEST_F(ExchangeShopTest, OffersFollowThoseThatMustBeBoughtFirst) {
     SetOffers({R"("Id": 71, "RewardId": 601, "ExchangeCount": 1)",
                R"("Id": 72, "RewardId": 102, "PrerequisiteItems": [71])", R"("Id": 73, "RewardId": 103)",
                R"("Id": 74, "RewardId": 101, "Recommend": true)", R"("Id": 75, "RewardId": 987654)",
-               R"("Id": 76, "RewardCategory": "Stamp", "RewardId": 987654)"});
+               R"("Id": 76, "RewardCategory": "Stamp", "RewardId": 987654)",
+               R"("Id": 77, "RewardId": 101, "RequiredStockId1": 987654)"});
     OpenShop();
-    EXPECT_EQ(ListedIds(), (std::vector{74, 71, 73})) << "without 75 and 76, whose rewards have no rows";
+    EXPECT_EQ(ListedIds(), (std::vector{74, 71, 73})) << "without those whose reward or price has no row";
     Do({"tap Items/1"});
     Answer("How many", "Exchange");
     Answer("Please confirm", "OK");
