@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/pointer/DragTrigger.h"
 
 COMPONENT(Zav::ZoomDetector)
@@ -13,6 +14,12 @@ namespace {
 
 constexpr float ZoomPerWheelStep = 0.3f, ZoomPerInch = 0.3f;
 constexpr float SmallestPinchInches = 0.05f; ///< per frame
+
+/// False where something else lies over the object, such as a popup.
+bool IsHit(const Transform& object, Vector2 screenPoint) {
+    const auto& hits = Canvas::HitsAt(screenPoint);
+    return !hits.empty() && hits.front()->transform().IsChildOf(object);
+}
 
 } // namespace
 
@@ -84,6 +91,8 @@ void ZoomDetector::UpdatePinch() {
         return;
     const Touch &first = touches[0], &second = touches[1];
     if (!_isPinching) {
+        if (!IsHit(transform(), first.position) || !IsHit(transform(), second.position))
+            return;
         BeginGesture();
         SetPinching(true);
         MovePivotTo((first.position + second.position) / 2);

@@ -264,6 +264,25 @@ TEST_F(ControlsTest, ZoomKeepsThePointUnderTheMouseAndTheScreenCovered) {
     EXPECT_GE(Canvas::ToScreen(content, content.Rect().Max()).x, 1919.99f);
 }
 
+TEST_F(ControlsTest, APinchOnSomethingElseDoesNotZoomTheImageBeneath) {
+    auto& zoom = Build<ZoomDetector>("Map\n    @Image\n    @ZoomDetector\n    ZoomContent  size=[3840, 2700]\n");
+    const auto pinch = [&] {
+        Touches::Press(0, {900, 500});
+        Touches::Press(1, {1000, 500});
+        RunFrames(1);
+        Touches::Move(1, {1700, 500});
+        RunFrames(10);
+        Touches::Release(0);
+        Touches::Release(1);
+        RunFrames(2);
+        return At("ZoomContent").rect().LocalScale().x;
+    };
+    EXPECT_GT(pinch(), 0.5f);
+    zoom.ResetZoom();
+    Build<Image>("Popup\n    @Image\n");
+    EXPECT_EQ(pinch(), 0.5f);
+}
+
 TEST_F(ControlsTest, ATapBesideAFlyoutOrTheBackKeyClosesIt) {
     Flyout::Bind(Build<RectTransform>("Window  size=[200, 200]  off").gameObject(),
                  Build<Button>("Opener: Parts/Button  x=300"));
