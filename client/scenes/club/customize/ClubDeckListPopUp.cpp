@@ -73,9 +73,10 @@ void ClubDeckListPopUp::Listen(const ClubDeckView& view, int deckId) {
 }
 
 void ClubDeckListPopUp::Refresh(int deckId) {
-    _views.at(deckId)->SetData(Player::Data()->ClubDecks.at(deckId));
     if (deckId == Player::Data()->ClubVisualDeckId)
         _onSetVisualDeck.Publish({});
+    if (IsAlive())
+        _views.at(deckId)->SetData(Player::Data()->ClubDecks.at(deckId));
 }
 
 Task<> ClubDeckListPopUp::RenameAsync(int deckId, std::string name) {
@@ -97,9 +98,10 @@ Task<> ClubDeckListPopUp::RenameAsync(int deckId, std::string name) {
 Task<> ClubDeckListPopUp::SetVisualDeckAsync(int deckId) {
     co_await ApiClient::Create<IClubService>().SetVisualDeckIdAsync(deckId);
     Player::Edit().ClubVisualDeckId = deckId;
-    for (const auto& [id, view] : _views)
-        view->SetData(Player::Data()->ClubDecks.at(id));
     _onSetVisualDeck.Publish({});
+    if (IsAlive())
+        for (const auto& [id, view] : _views)
+            view->SetData(Player::Data()->ClubDecks.at(id));
 }
 
 Task<> ClubDeckListPopUp::ResetAsync(int deckId) {

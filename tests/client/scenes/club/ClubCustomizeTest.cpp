@@ -1,8 +1,10 @@
+#include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/customize/ClubCustomizeBulkPresenter.h"
 #include "client/scenes/club/customize/ClubCustomizePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/storage/Folders.h"
+#include "engine/ui/pointer/Pointers.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "tests/support/GameFixture.h"
@@ -104,6 +106,14 @@ TEST_F(ClubCustomizeTest, TheListOfLayoutsShowsWhatTheServerHas) {
     Do({"tap Layout/ResetButton", "tap Popup/\"OK\"", "settle"});
     EXPECT_THAT(Items(), IsEmpty());
     EXPECT_FALSE(std::filesystem::exists(thumbnail));
+}
+
+TEST_F(ClubCustomizeTest, ANewNameIsShownEvenIfTheListHasClosed) {
+    Open<ClubCustomizePresenter>();
+    Do({"tap LayoutButton", "tap Layout/Name", "key SelectAll", "type Other"});
+    Pointers::Select(nullptr); // ends the input
+    PopupRoot::DestroyAllPopups();
+    Do({"expect DeckSelector/\"Other\""});
 }
 
 } // namespace
