@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -47,10 +48,7 @@ void MapObjectBehaviour::ShowLoadSceneSelectPopup() {
     constexpr size_t English = 1;
     const bool hasTitle = _popupTitles.size() > English && !_popupTitles[English].empty();
     const GameText title = hasTitle ? GameText(_popupTitles[English]) : GameText(DefinedGameTextType::Confirm);
-    Hold([title, destinations = _loadScenes](Held) -> Task<> {
-        if (const auto popup = co_await PopupCreator::CreateAsync<MapLoadSceneSelectPopup>())
-            co_await popup->ShowAsync(title, destinations);
-    }).Forget();
+    ShowPopupAsync<MapLoadSceneSelectPopup>(title, _loadScenes).Forget();
 }
 
 void MapObjectBehaviour::PlayMapSound(int soundId) { SoundPlayer::PlayMap(soundId); }

@@ -54,9 +54,7 @@ Task<> AudioDramaPlaybackPopup::ShowAsync(AudioDramaMaster::Row master) {
     loading.Dispose();
     if (!_player) {
         block.Dispose();
-        co_await Zav::Popup().ShowOkPopupAsync(DefinedGameTextType::AudioDramaPlaybackLoadFailed);
-        HideAsync().Forget();
-        co_return;
+        co_return co_await Zav::Popup().ShowOkPopupAsync(DefinedGameTextType::AudioDramaPlaybackLoadFailed);
     }
     StartPlaying(master->Id);
     co_await AddCloseButtonAsync();

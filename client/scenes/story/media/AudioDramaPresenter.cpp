@@ -1,6 +1,7 @@
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 
 #include "client/app/links/CustomHrefCommand.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
@@ -66,10 +67,8 @@ void AudioDramaListView::RefreshList() {
 }
 
 Task<> AudioDramaListView::OpenPlaybackPopupAsync(AudioDramaMaster::Row master) {
-    if (!Player::IsAudioDramaOwned(master->Id))
-        co_return;
-    if (const auto popup = co_await PopupCreator::CreateAsync<AudioDramaPlaybackPopup>())
-        co_await popup->ShowAsync(master);
+    if (Player::IsAudioDramaOwned(master->Id))
+        co_await ShowPopupAsync<AudioDramaPlaybackPopup>(master);
 }
 
 // ---- the screen
