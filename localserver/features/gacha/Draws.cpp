@@ -14,6 +14,7 @@ namespace {
 
 constexpr size_t KeptDraws = 100;
 constexpr int LowestStarsWithCopies = 3;
+constexpr auto WheelMessage = "Won on the wheel"; ///< in the present box
 
 // ---- what can be drawn
 
@@ -77,7 +78,8 @@ void SpinStep(Player& player, const GachaDrawMaster& draw, GachaResponse& respon
     if (draw.RouletteTargetIds.empty()) {
         for (int id : collected)
             if (const auto effect = GachaRouletteMaster::Get(id); effect->IsStock())
-                response.Inventory.Merge(player.Give({{RewardCategory::Stock, effect->TargetId, effect->EffectValue}}));
+                response.Inventory.Merge(
+                    player.GiveOrSend({{RewardCategory::Stock, effect->TargetId, effect->EffectValue}}, WheelMessage));
         return;
     }
     std::vector<int> targets;
@@ -119,7 +121,7 @@ void Apply(const FesGachaBuffEffectMaster& effect, Player& player, FestivalPrize
         break;
     case FesGachaBuffEffectType::StockPresent:
         Require(amounts.size() > 1);
-        given.Merge(player.Give({{RewardCategory::Stock, amounts[1], amounts[0]}}));
+        given.Merge(player.GiveOrSend({{RewardCategory::Stock, amounts[1], amounts[0]}}, WheelMessage));
         break;
     case FesGachaBuffEffectType::AddRoulettePoint:
         gauge += amounts[0];
@@ -235,7 +237,7 @@ void Grant(Player& player, const GachaMaster& gacha, const std::vector<int>& car
         }
     }
     std::ranges::copy(response.PickupMemberDuplicateBonuses, std::back_inserter(rewards));
-    response.Inventory.Merge(player.Give(rewards));
+    response.Inventory.Merge(player.GiveOrSend(rewards, gacha.Name));
     player.Emit(PlayerAction{MissionCondition::DrawCards, std::ssize(cardIds)});
 }
 

@@ -265,6 +265,15 @@ TEST_F(GachaTest, APrizeThatThePlayerCannotHoldGoesToThePresentBox) {
     Run(boxes.SetJackpotAsync(1, 902));
     Run(boxes.DrawAsync(1, 61));
     EXPECT_EQ(countPresents(), before + 3);
+
+    server->EditPlayer(1, [](Player& player) {
+        auto& state = player.State<Gachas>();
+        state.rouletteIds[3] = {4}; // three tickets
+        for (const int step : {31, 32, 33, 34})
+            state.drawCounts[step] = 1;
+    });
+    Draw(35);
+    EXPECT_EQ(countPresents(), before + 4);
 }
 
 TEST_F(GachaTest, BoxesBeginAnewWhenTheirEventReturns) {
