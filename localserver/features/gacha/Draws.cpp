@@ -414,8 +414,11 @@ void ResetLimits(Player& player, const DayBegan& began) {
     const int month = began.day.Year() * 12 + began.day.Month();
     const bool isNewMonth = std::exchange(state.month, month) != month;
     for (const auto& draw : GachaDrawMaster::GetList())
-        if (draw->IsResetLimitEveryday || (draw->IsResetLimitEveryMonth && isNewMonth))
+        if (draw->IsResetLimitEveryday || (draw->IsResetLimitEveryMonth && isNewMonth)) {
             state.drawCounts[draw->Id] = 0;
+            if (!draw->RouletteTargetIds.empty()) // the steps collect anew
+                state.rouletteIds.erase(draw->GachaId);
+        }
 }
 
 void BeginGachasAnew(Player& player, const CycleBegan& cycle) {

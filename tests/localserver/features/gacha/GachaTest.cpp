@@ -205,6 +205,18 @@ TEST_F(GachaTest, StepsCollectEffectsForTheLastOne) {
     EXPECT_EQ(Draw(35).RouletteId, 0);
 }
 
+using GachaResetTest = ServerTest;
+
+TEST_F(GachaResetTest, StepsThatBeginAnewHaveNoEffectsYet) {
+    Fill<GachaDrawMaster>(R"([{"Id": 1, "GachaId": 3, "RouletteTargetIds": [1], "IsResetLimitEveryday": true}])");
+    CreateUser();
+    server->EditPlayer(1, [](Player& player) {
+        player.State<Gachas>().rouletteIds[3] = {1};
+        player.Emit(DayBegan{player.Today()});
+        EXPECT_TRUE(player.State<Gachas>().rouletteIds.empty());
+    });
+}
+
 TEST_F(GachaTest, EnoughDrawsEarnBonusesToChooseFrom) {
     const auto answer = Draw(Bonus);
     ASSERT_TRUE(answer.SelectBonusCount);
