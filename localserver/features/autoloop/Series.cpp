@@ -94,15 +94,12 @@ AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& reque
     result.IsLoopEnd = request.IsManualFinalStep || series.left == 0;
     static_cast<LiveResult&>(result) = FinishLive(player, request, !result.IsLoopEnd);
 
+    if (series.live.VoltageUseCount == 0 && result.Inventory)
+        GiveLiveRewards(player, player.world.Settings<Economy>().RepeatedWithoutVoltage, 1, result);
     auto& gained = series.gained;
     for (const Reward& reward : std::exchange(result.Rewards, {}))
         if (reward.Num > 0)
             Add(gained.Rewards, reward);
-    if (series.live.VoltageUseCount == 0 && result.Inventory)
-        for (const Reward& reward : player.world.Settings<Economy>().RepeatedWithoutVoltage) {
-            result.Inventory->Merge(player.Give({reward}));
-            Add(gained.Rewards, reward);
-        }
     for (const Reward& sum : gained.Rewards)
         static_cast<Reward&>(result.Rewards.emplace_back()) = sum;
     result.UserExp = gained.UserExp += result.UserExp;

@@ -186,7 +186,7 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     BingoLottery lottery = DrawBalls(player, state);
     for (BingoModel& card : data->BingoData.BingoModels)
         card.RestPoint = state.points;
-    AddChanges(*counted.live.result.Inventory, player.Give(GetRewards(lottery)));
+    AddChanges(*counted.live.result.Inventory, player.GiveOrSend(GetRewards(lottery), counted.event.Name));
     if (IsFull(state.Current().card))
         counted.live.result.Inventory->Merge(DealNext(player, state));
     if (!lottery.BallNumbers.empty())

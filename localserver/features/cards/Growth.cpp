@@ -23,20 +23,23 @@ std::vector<Reward> Grow(Player& player, Card& card, const std::function<void(Ca
     return rewards;
 }
 
+std::string GetPresentMessage(const Card& card) {
+    return "For your time with " + card.Master()->Character()->FirstName;
+}
+
 } // namespace
 
 Inventory GrowCard(Player& player, Card& card, const std::function<void(Card&)>& grow) {
-    return player.Give(Grow(player, card, grow));
+    return player.GiveOrSend(Grow(player, card, grow), GetPresentMessage(card));
 }
 
 void GrowCardSilently(Player& player, Card& card, const std::function<void(Card&)>& grow) {
-    const std::string name = card.Master()->Character()->FirstName;
     std::vector<Reward> stocks, others;
     for (const Reward& reward : Grow(player, card, grow))
         (reward.Category == RewardCategory::Stock ? stocks : others).push_back(reward);
-    player.Give(stocks);
+    player.GiveOrSend(stocks, GetPresentMessage(card));
     if (!others.empty())
-        player.Emit(PresentSent{others, "For your time with " + name});
+        player.Emit(PresentSent{others, GetPresentMessage(card)});
 }
 
 void AddCardExperience(Card& card, int64_t exp) {

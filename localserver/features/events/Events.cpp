@@ -61,7 +61,7 @@ Inventory GiveFreeReward(Player& player, int eventId) {
     for (const auto& row : EventFreeRewardMaster::GetList())
         if (row->EventId == eventId)
             rewards.push_back(ToReward(*row));
-    return player.Give(rewards);
+    return player.GiveOrSend(rewards, event->Name);
 }
 
 } // namespace
@@ -71,7 +71,7 @@ void GiveAtTheTop(Player& player, const EventMaster& event, const std::vector<Re
     for (const Reward& reward : rewards)
         (reward.Category == RewardCategory::Stock || reward.Category == RewardCategory::EventPoint ? stocks : others)
             .push_back(reward);
-    player.Give(stocks);
+    player.GiveOrSend(stocks, event.Name);
     if (!others.empty())
         player.Emit(PresentSent{others, event.Name});
 }

@@ -68,10 +68,8 @@ void GiveTickets(Player& player, const EventMaster& event, const LiveFinished& l
     const bool earnsTickets = event.Type == EventType::Bingo || event.Type == EventType::Medley;
     if (!earnsTickets || event.StockId == 0 || live.start.EventAggregationId != 0)
         return;
-    LiveReward tickets{{RewardCategory::Stock, event.StockId, TicketsPerVoltage * live.result.BoostMultiplier},
-                       LiveDropRewardPlayType::Event};
-    live.result.Inventory->Merge(player.Give({tickets}));
-    live.result.Rewards.push_back(tickets);
+    GiveLiveRewards(player, {{RewardCategory::Stock, event.StockId, TicketsPerVoltage}}, live.result.BoostMultiplier,
+                    live.result, LiveDropRewardPlayType::Event);
 }
 
 void CountLive(Player& player, const LiveFinished& live) {
@@ -93,7 +91,7 @@ void CountLive(Player& player, const LiveFinished& live) {
     player.Emit(EventLiveCounted{*event, live, response, points});
     response.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
     if (!live.isContinued)
-        AddChanges(*live.result.Inventory, player.Give(TakePointRewards(player, *event)));
+        AddChanges(*live.result.Inventory, player.GiveOrSend(TakePointRewards(player, *event), event->Name));
     AddEventRanks(player, *event, response.EventData);
     live.result.EventData.push_back(std::move(response));
 }

@@ -38,8 +38,8 @@ void AnswerMembers(Player& player, const LiveMembersAsked& asked) {
     }
 }
 
-void Give(Player& player, LiveResult& result, const std::vector<Reward>& rewards) {
-    AddChanges(*result.Inventory, player.Give(rewards));
+void Give(Player& player, const EventMaster& event, LiveResult& result, const std::vector<Reward>& rewards) {
+    AddChanges(*result.Inventory, player.GiveOrSend(rewards, event.Name));
 }
 
 /// The ranking counts the best run, while its points are not settled.
@@ -63,7 +63,7 @@ void Win(Player& player, const EventMaster& event, const GrowthBattleEnemyMaster
     for (const auto& row : GrowthBattleEnemyRewardMaster::GetList())
         if (row->EnemyId == enemy.Id)
             rewards.push_back(ToReward(*row));
-    Give(player, live.result, rewards);
+    Give(player, event, live.result, rewards);
     if (!enemy.IsLastSequence())
         return;
     const GrowthRun ended = *std::exchange(state.run, std::nullopt);
@@ -91,7 +91,7 @@ void FinishBattle(Player& player, const LiveFinished& live) {
     data.FixedCardOverwriteParameters = earned.FixedCardOverwriteParameters;
     data.AllSequenceTotalScore = std::max(data.AllSequenceTotalScore, earned.AllSequenceTotalScore);
     response.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
-    Give(player, live.result, TakePointRewards(player, *event));
+    Give(player, *event, live.result, TakePointRewards(player, *event));
     response.EventData = std::move(data);
     AddEventRanks(player, *event, response.EventData);
     live.result.EventData.push_back(std::move(response));

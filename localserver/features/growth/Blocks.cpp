@@ -110,7 +110,7 @@ TreasureSelectResult SelectTreasure(Player& player, int eventId, int index) {
     run.treasure.reset();
     run.check = GrowthCheckFlag::None;
     if (chosen.IsReward)
-        return {.Inventory = player.Give({chosen.Reward})};
+        return {.Inventory = player.GiveOrSend({chosen.Reward}, EventMaster::Get(eventId)->Name)};
     const auto member = std::ranges::find(run.members, cardId, &GrowthMember::CardId);
     Require(member != run.members.end());
     member->SkillId = chosen.SkillId;

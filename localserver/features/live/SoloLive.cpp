@@ -22,6 +22,7 @@ namespace {
 using Zarodor::Extensions::GetOrDefault;
 
 constexpr size_t MostChartsInALive = 4; // a medley
+constexpr auto PresentMessage = "From a live";
 
 struct RunningLive {
     static constexpr std::string_view Key = "RunningLive";
@@ -136,8 +137,9 @@ void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int tim
         static_cast<Reward&>(won) = reward;
         won.Num = std::max(reward.Num, 1) * times;
         won.RewardPlayType = playType;
+        if (won.Num > 0) // a live without voltage lists rewards that it does not pay
+            AddChanges(*result.Inventory, player.GiveOrSend({won}, PresentMessage));
     }
-    AddChanges(*result.Inventory, player.Give(rewards, times));
 }
 
 std::vector<std::shared_ptr<Card>> GetMembers(Player& player, int deckId) {
@@ -206,7 +208,8 @@ void GiveAchievements(Player& player, const std::map<int, ClearInfo>& before, Li
     for (auto& [chartId, record] : before)
         for (auto& [row, state] : ChartMaster::Get(chartId)->GetAchieves(&record, result.ClearInfos[chartId].get()))
             if (state == AchieveState::JustComplete)
-                result.Inventory->Merge(player.Give({{RewardCategory::Stock, row->RewardStockId, row->RewardAmount}}));
+                result.Inventory->Merge(player.GiveOrSend(
+                    {{RewardCategory::Stock, row->RewardStockId, row->RewardAmount}}, PresentMessage));
 }
 
 void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds) {

@@ -126,7 +126,7 @@ std::pair<PokerHand, Inventory> Settle(Player& player, const EventMaster& event,
         AddEventPoints(player, coins->Id, win);
     Inventory won;
     if (event.StockId != 0 && win > 0)
-        won = player.Give({{RewardCategory::Stock, event.StockId, win}});
+        won = player.GiveOrSend({{RewardCategory::Stock, event.StockId, win}}, event.Name);
     player.Emit(PlayerAction{MissionCondition::SettlePokerHands});
     return {std::move(hand), std::move(won)};
 }

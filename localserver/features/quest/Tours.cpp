@@ -180,8 +180,8 @@ LiveResult Finish(Player& player, const LiveFinishRequest& request, int chartId,
     const bool isCleared = progress.cleared + 1 == block->Order;
     if (isCleared)
         progress.cleared = block->Order;
-    return {.Inventory =
-                player.GiveRewardRows(isCleared || log.isFirst ? block->FirstRewardIds : block->LoopRewardIds)};
+    const auto& rewardIds = isCleared || log.isFirst ? block->FirstRewardIds : block->LoopRewardIds;
+    return {.Inventory = player.GiveOrSend(ToRewards(rewardIds), block->Map()->Name)};
 }
 
 /// Most of the first tour, and a daily one without plays.

@@ -162,15 +162,6 @@ RaidRankingData GetRanking(Player& player, int bossId, int number) {
 
 // ---- a live
 
-/// Adds rewards to the result, which lists them.
-void GiveListed(Player& player, const EventLiveCounted& counted, const std::vector<Reward>& rewards, int times = 1) {
-    for (Reward reward : rewards) {
-        reward.Num = std::max(reward.Num, 1) * times;
-        counted.live.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
-    }
-    AddChanges(*counted.live.result.Inventory, player.Give(rewards, times));
-}
-
 /// The first lives of a day against a boss bring more.
 void GiveDrops(Player& player, const EventLiveCounted& counted, RaidState& state, const RaidBossMaster& boss) {
     const auto attack = size_t(state.attacksToday[boss.Id]++);
@@ -179,13 +170,14 @@ void GiveDrops(Player& player, const EventLiveCounted& counted, RaidState& state
         if (constexpr int LowRate = 20; !drop.IsLowRate || player.world.dice.Chance(LowRate))
             drops.push_back(drop.Reward);
     const auto& multipliers = boss.DailyRewardMultipliers;
-    GiveListed(player, counted, drops, attack < multipliers.size() ? multipliers[attack] : 1);
+    GiveLiveRewards(player, drops, attack < multipliers.size() ? multipliers[attack] : 1, counted.live.result,
+                    LiveDropRewardPlayType::Event);
 }
 
 /// Rewards that the results show in popups of their own.
 void GivePopupRewards(Player& player, const EventLiveCounted& counted, const std::vector<Reward>& rewards,
                       std::vector<Reward>& sum) {
-    AddChanges(*counted.live.result.Inventory, player.Give(rewards));
+    AddChanges(*counted.live.result.Inventory, player.GiveOrSend(rewards, counted.event.Name));
     std::ranges::copy(rewards, std::back_inserter(sum));
 }
 

@@ -156,14 +156,14 @@ EventRaveAudience CountAudience(const EventRavePlayResult& result, const EventRa
 }
 
 /// What the opponent's cell has promised, and more after the first win of the shift.
-void GiveRewards(Player& player, RaveState& state, const EventRaveClubMaster& club, const EventRavePlayTarget& target,
-                 EventRavePlayResult& result) {
+void GiveRewards(Player& player, const EventMaster& event, const EventRaveClubMaster& club,
+                 const EventRavePlayTarget& target, EventRavePlayResult& result) {
     for (Reward reward : target.ChallengeRewards)
         if (reward.Num = GetRaveRewardAmount(reward.Num, club, result.IsBoostedBonus); reward.Num > 0)
             result.DropRewards.push_back(reward);
-    if (!std::exchange(state.hasWon, true))
+    if (!std::exchange(GetRaveState(player, event).hasWon, true))
         std::ranges::copy(player.world.Settings<RaveSettings>().FirstWin, std::back_inserter(result.DropRewards));
-    AddChanges(result.Inventory, player.Give(result.DropRewards));
+    AddChanges(result.Inventory, player.GiveOrSend(result.DropRewards, event.Name));
 }
 
 int64_t CountOpenClubs(Player& player, const EventMaster& event) {
@@ -203,13 +203,13 @@ EventRavePlayResult Play(Player& player, const EventRavePlayRequest& request) {
     result.TierRank = result.Audience.Rank = GetTierRank(player, *event);
 
     if (IsRaveWon(CountRaveWins(result, club->PartyCount), club->PartyCount)) {
-        GiveRewards(player, state, *club, opponent.target, result);
+        GiveRewards(player, *event, *club, opponent.target, result);
         player.Emit(PlayerAction{MissionCondition::WinRaveBattles});
     }
     player.Emit(PlayerAction{
         .condition = MissionCondition::OpenRaveClubs, .amount = CountOpenClubs(player, *event), .isRecord = true});
     result.LastRewardRequiredPoints = GetRewardedPoints(player, *event);
-    AddChanges(result.Inventory, player.Give(TakePointRewards(player, *event)));
+    AddChanges(result.Inventory, player.GiveOrSend(TakePointRewards(player, *event), event->Name));
     AnyEventData ranks = CreateEventData(event->Type);
     AddEventRanks(player, *event, ranks);
     result.Ranks = BaseOf(ranks)->Ranks;

@@ -1,4 +1,5 @@
 // The songs that a player has recorded for the battles, and what is known of the trends that they belong to.
+#include "localserver/features/live/SoloLive.h"
 #include "localserver/features/missions/PlayerAction.h"
 #include "localserver/features/rave/Rave.h"
 #include "localserver/game/Feature.h"
@@ -68,13 +69,9 @@ void Record(Player& player, const LiveFinished& live) {
         recording = {score, player.now};
     player.Emit(PlayerAction{MissionCondition::RecordSongs});
 
-    if (++state.recordingLives % LivesPerReward != 0)
-        return;
-    for (const Reward& reward : player.world.Settings<RaveSettings>().Recording) {
-        const LiveReward won{reward, LiveDropRewardPlayType::Event};
-        live.result.Inventory->Merge(player.Give({won}));
-        live.result.Rewards.push_back(won);
-    }
+    if (++state.recordingLives % LivesPerReward == 0)
+        GiveLiveRewards(player, player.world.Settings<RaveSettings>().Recording, 1, live.result,
+                        LiveDropRewardPlayType::Event);
 }
 
 } // namespace

@@ -110,7 +110,8 @@ SlotResult Spin(Player& player, int eventId, int bet) {
         ++spins;
 
     SlotResult result{.SlotRewardId = prize->Id, .SlotEffectId = effect->Id};
-    result.Stocks = player.Give({{RewardCategory::Stock, prize->StockId, prize->Amount * bet}}).Stocks;
+    result.Stocks =
+        player.GiveOrSend({{RewardCategory::Stock, prize->StockId, prize->Amount * bet}}, event->Name).Stocks;
     result.Stocks[event->StockId] = player.data.Stocks()[event->StockId];
     if (prize->EffectId == Jackpot && event->IsOpeningTerm(player.now)) {
         BeginBonusTime(*event, state, player.now);
@@ -145,13 +146,10 @@ void GiveMedals(Player& player, const EventLiveCounted& counted) {
     auto* data = std::get_if<EventSlotData>(&counted.response.EventData);
     if (!data)
         return;
-    const LiveResult& result = counted.live.result;
+    LiveResult& result = counted.live.result;
     const int percent = GetCardBonusPercent(counted.event.Id, result.Cards);
-    LiveReward medals{{RewardCategory::Stock, counted.event.StockId,
-                       (MedalsPerLive + MedalsPerLive * percent / 100) * result.BoostMultiplier},
-                      LiveDropRewardPlayType::Event};
-    counted.live.result.Inventory->Merge(player.Give({medals}));
-    counted.live.result.Rewards.push_back(medals);
+    const Reward medals{RewardCategory::Stock, counted.event.StockId, MedalsPerLive + MedalsPerLive * percent / 100};
+    GiveLiveRewards(player, {medals}, result.BoostMultiplier, result, LiveDropRewardPlayType::Event);
     data->ResultGetMedalBaseAmount = MedalsPerLive;
     data->SlotBonusTime = GetEventState<SlotState>(player, counted.event).bonusTime;
 }

@@ -67,7 +67,7 @@ EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*is
     if (isFirstTime) {
         for (const auto& row : master->Rewards())
             response.ShowRewards.push_back(ToReward(*row));
-        response.Inventory = player.Give(response.ShowRewards);
+        response.Inventory = player.GiveOrSend(response.ShowRewards, master->Title);
         if (category == EpisodeCategory::Map)
             GiveTalkExperience(player, *master, response);
     }

@@ -85,12 +85,17 @@ void Reset(Player& player, int mapId) {
 
 // ---- blocks
 
-void OpenBox(Player& player, SugorokuMoveToResponse& answer, SugorokuTreasureBoxType type) {
+void GiveRewards(Player& player, int mapId, std::vector<int> rewardIds, SugorokuMoveToResponse& answer) {
+    answer.Inventory = player.GiveOrSend(ToRewards(rewardIds), SugorokuMapMaster::Get(mapId)->MapName);
+    answer.RewardIds = std::move(rewardIds);
+}
+
+void OpenBox(Player& player, int mapId, SugorokuTreasureBoxType type, SugorokuMoveToResponse& answer) {
     const auto& rewards = player.world.Settings<SugorokuRewards>();
+    const bool isLuxury = type == SugorokuTreasureBoxType::Luxury;
     answer.TreasureBoxType = type;
-    answer.RewardIds = {
-        player.world.dice.Pick(type == SugorokuTreasureBoxType::Luxury ? rewards.luxuryTreasures : rewards.treasures)};
-    answer.Inventory = player.GiveRewardRows(answer.RewardIds);
+    GiveRewards(player, mapId, {player.world.dice.Pick(isLuxury ? rewards.luxuryTreasures : rewards.treasures)},
+                answer);
 }
 
 void EnterBlock(Player& player, SugorokuRun& run, int mapId, SugorokuBlockType type, SugorokuMoveToResponse& answer) {
@@ -111,8 +116,7 @@ void EnterBlock(Player& player, SugorokuRun& run, int mapId, SugorokuBlockType t
         return;
     case Goal:
         ++player.State<SugorokuState>().lapCount;
-        answer.RewardIds = player.world.Settings<SugorokuRewards>().goalRewards;
-        answer.Inventory = player.GiveRewardRows(answer.RewardIds);
+        GiveRewards(player, mapId, player.world.Settings<SugorokuRewards>().goalRewards, answer);
         EndTurn(player, run);
         run.status = SugorokuStatusFlag::PlayDone;
         return;
@@ -126,8 +130,8 @@ void EnterBlock(Player& player, SugorokuRun& run, int mapId, SugorokuBlockType t
     }
     case Treasure:
     case LuxuryTreasure:
-        OpenBox(player, answer,
-                type == LuxuryTreasure ? SugorokuTreasureBoxType::Luxury : SugorokuTreasureBoxType::Default);
+        OpenBox(player, mapId,
+                type == LuxuryTreasure ? SugorokuTreasureBoxType::Luxury : SugorokuTreasureBoxType::Default, answer);
         break;
     default:
         break;

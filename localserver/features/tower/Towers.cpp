@@ -72,7 +72,7 @@ std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>> Finish(Play
     Inventory granted;
     if (int& cleared = log.cleared[log.towerId]; score >= floor->TargetScore && cleared < log.order) {
         cleared = log.order;
-        granted = player.GiveRewardRows(floor->RewardIds);
+        granted = player.GiveOrSend(ToRewards(floor->RewardIds), floor->Tower()->Name);
     }
     log.towerId = 0;
     const auto record = GetOrDefault(player.data.ChartClearInfos, log.chartId);

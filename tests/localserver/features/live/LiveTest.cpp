@@ -1,5 +1,6 @@
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -39,6 +40,22 @@ TEST_F(LiveTest, ALiveCostsVoltageAndBringsItsReward) {
     EXPECT_EQ(record.ClearCount, 2);
     EXPECT_EQ(record.SoloScore, 90'000);
     EXPECT_EQ(Run(ILiveService{client}.GetTotalRatingAsync(1)), 30);
+}
+
+TEST_F(LiveTest, WhatThePlayerCannotHoldGoesToThePresentBox) {
+    Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond", "MaxAmount": 120}, {"Id": 501},
+                          {"Id": 601, "MaxAmount": 5}])");
+    CreateUser();
+    const LiveStartRequest request{.ChartIds = {EasyChart}, .VoltageUseCount = 3, .DeckId = 1};
+    const int64_t play = Run(ILiveService{client}.StartSoloLiveAsync(request)).PlayIdx;
+    const auto result = Run(ILiveService{client}.FinishAsync({.PlayIdx = play, .ScoreData = {.Hp = 1}}));
+    EXPECT_EQ(result.Rewards.at(0).Num, 30) << "it is won, wherever it is";
+    EXPECT_EQ(GetUser().Stocks().at(Diamond), 100);
+    EXPECT_EQ(GetUser().Stocks().at(Ticket), 1);
+    std::map<int, int> presents;
+    for (const auto& [id, present] : Run(IPresentService{client}.GetAllPresentsAsync()).Presents)
+        presents[present.Reward.Id] += present.Reward.Num;
+    EXPECT_EQ(presents, (std::map<int, int>{{Diamond, 30}, {Ticket, 10}}));
 }
 
 TEST_F(LiveTest, AnAchievementIsRewardedOnce) {

@@ -6,6 +6,7 @@
 #include "shared/services/IEventService.h"
 #include "shared/services/IEventSlotService.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -75,6 +76,15 @@ TEST_F(SlotTest, ABetMultipliesThePriceAndThePrize) {
     EXPECT_EQ(RefusalOfSpin(2), ApiStatusCode::ConditionNotSatisfied);
     SetStock(Medal, 9);
     EXPECT_EQ(RefusalOfSpin(1), ApiStatusCode::ValueNotEnough);
+}
+
+TEST_F(SlotTest, APrizeThatThePlayerCannotHoldGoesToThePresentBox) {
+    Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond", "MaxAmount": 110}, {"Id": 700}])");
+    SetStock(Diamond, 100);
+    EXPECT_EQ(Spin(10).Stocks, (OrderedMap<int, int>{{Medal, 900}}));
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    ASSERT_EQ(presents.size(), 1u);
+    EXPECT_EQ(presents.begin()->second.Reward.Num, 30);
 }
 
 TEST_F(SlotTest, AFullGaugeBeginsChanceTimeAtItsBet) {
