@@ -50,8 +50,14 @@ void GoTo(Transform& object, Vector3 position, float duration) {
 
 Task<Ptr<ClubBackgroundModule>> ClubBackgroundModule::GetInstanceAsync() {
     static Ptr<ClubBackgroundModule> instance;
-    if (!instance)
+    static bool isLoading;
+    while (isLoading)
+        co_await NextFrame();
+    if (!instance) {
+        isLoading = true;
+        const Disposing end = Disposable([] { isLoading = false; });
         instance = co_await SceneManager::LoadModuleAsync<ClubBackgroundModule>(nullptr, false);
+    }
     instance->gameObject().SetActive(true);
     co_return instance;
 }
@@ -77,6 +83,7 @@ void ClubBackgroundModule::Awake() {
 
 Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club, Card::SDPose pose,
                                       ItemPredicate effectPredicate) {
+    const CancellationToken isOutdated = _setCanceller.Token();
     SetPositionScreenFrameParents();
     for (const OrderSetting& setting : _orderSettings)
         setting.Apply();
@@ -92,7 +99,8 @@ Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr
     for (const auto& spot : ClubItemSpotMaster::GetList())
         items.push_back(LoadItemAsync(spot->Id, GetOrDefault(club->Items, spot->Id)));
     const auto deliveries = co_await WhenAll(std::move(items));
-    ApplyFormation(club->FormationId, 0);
+    if (!isOutdated.IsCanceled())
+        ApplyFormation(club->FormationId, 0);
     for (const Delivery& delivery : deliveries)
         Place(delivery, effectPredicate);
     co_await WhenAll(std::move(people));

@@ -34,7 +34,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     static Task<Ptr<ClubBackgroundModule>> GetInstanceAsync();
 
     /// Sets up the club, and shows it when everything is loaded. The defaults are the player's main deck, the player's
-    /// own club, and all effects enabled.
+    /// own club, and all effects enabled. The latest call wins.
     Task<> SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club,
                     Card::SDPose pose = Card::SDPose::Normal, ItemPredicate effectPredicate = nullptr);
 
@@ -169,6 +169,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     int _playingEffectSpotId = 0; ///< 0 while `_restorePredicate` determines the effects
     ItemPredicate _restorePredicate;
 
+    Zarodor::AutoCancellationTokenSource _setCanceller;
     // By spot:
     std::map<int, Zarodor::AutoCancellationTokenSource> _loads;
     std::map<int, Ptr<ClubItemObject>> _objects;

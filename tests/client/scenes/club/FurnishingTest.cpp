@@ -40,6 +40,12 @@ TEST_F(FurnishingTest, ADemoShowsTheItemAndThenTheRoomAgain) {
     EXPECT_EQ(Scenes::FindAll<ClubBackgroundModule>().size(), 1u);
 }
 
+TEST_F(FurnishingTest, TwoWhoAskAtOnceGetTheSameRoom) {
+    auto first = ClubBackgroundModule::GetInstanceAsync();
+    const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
+    EXPECT_EQ(Run(std::move(first)), room);
+}
+
 TEST_F(FurnishingTest, TheLatestPeopleStayInTheRoom) {
     const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
     Run(room->SetAsync({}, nullptr));
@@ -60,6 +66,22 @@ TEST_F(FurnishingTest, TheLatestPeopleStayInTheRoom) {
     Run(room->SetAsync({}, nullptr));
     Run(std::move(slow));
     EXPECT_EQ(getPicture(), own);
+}
+
+TEST_F(FurnishingTest, TheLatestFormationStaysInTheRoom) {
+    const auto item = std::make_shared<ClubItem>(ClubItem{.Id = 2320001, .Level = 10});
+    const auto other = std::make_shared<Club>();
+    other->Items = {{item->Master()->SpotId, item}};
+    other->FormationId = ClubBackgroundModule::RaidFormationIndex;
+    const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
+    Run(room->SetAsync({}, nullptr));
+    const Transform& character = room->Characters().back()->transform();
+    const Vector3 place = character.LocalPosition();
+    auto slow = room->SetAsync({}, other); // its item is not on the device yet
+    EXPECT_EQ(character.LocalPosition(), place);
+    Run(room->SetAsync({}, nullptr));
+    Run(std::move(slow));
+    EXPECT_EQ(character.LocalPosition(), place);
 }
 
 TEST_F(FurnishingTest, AnEffectThatThePlayerSwitchesIsShownAtOnce) {
