@@ -37,8 +37,7 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
     _isAutoLoopPlayable =
         !info.ForceAssistOff && !info.IsLesson && !info.IsGrowth && !_isStockUse && !liveStartInfo->IsMulti;
 
-    // Its club takes longer than the calls below, which need nothing of it.
-    Task<> optionView = _preLiveOptionView->InitializeAsync(liveStartInfo);
+    co_await _preLiveOptionView->InitializeAsync(liveStartInfo);
     const bool isAutoRecovery = co_await ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync();
     _voltageMultiplierSelect->AutoRecovery().SetOnSilently(isAutoRecovery);
     if (_isStockUse)
@@ -56,7 +55,6 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
     _autoLoopButton->gameObject().SetActive(_isAutoLoopPlayable);
     if (_isAutoLoopPlayable)
         co_await InitializeAutoLoopAsync();
-    co_await optionView;
 }
 
 void PreLiveModule::InitializeAsDJSimulator() {

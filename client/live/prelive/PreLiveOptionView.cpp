@@ -1,6 +1,7 @@
 #include "client/live/prelive/PreLiveOptionView.h"
 
 #include "client/app/AndroidBackKey.h"
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/ToggleExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -14,6 +15,21 @@
 COMPONENT(Zav::PreLiveOptionView)
 
 namespace Zav {
+namespace {
+
+Task<Ptr<ClubBackgroundModule>> SetUpClubAsync() {
+    const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
+    co_await club->SetAsync({}, nullptr);
+    co_return club;
+}
+
+/// Null if the club cannot be loaded: the options can be chosen without it.
+Task<Ptr<ClubBackgroundModule>> LoadClubAsync() {
+    return OrGoWithoutAsync(SetUpClubAsync(), "the club behind the options");
+}
+
+} // namespace
+
 Task<> PreLiveOptionView::InitializeAsync(std::shared_ptr<const LiveStartInfo> liveStartInfo) {
     _initialSkipPreLiveOption = Option::Current().IsSkipPreLiveOption;
     _laneViewRate->Initialize(1);
@@ -31,8 +47,8 @@ Task<> PreLiveOptionView::InitializeAsync(std::shared_ptr<const LiveStartInfo> l
     _cancelButton->SetInteractable(!isTutorial);
     Listen();
 
-    _backgroundModule = co_await ClubBackgroundModule::GetInstanceAsync();
-    co_await _backgroundModule->SetAsync({}, nullptr);
+    LoadClubAsync().Forget(); // early, but the screen opens without it, because the sheet is still hidden
+    return Done();
 }
 
 void PreLiveOptionView::SetOptionValue() {
@@ -131,9 +147,10 @@ Task<> PreLiveOptionView::ShowAllOptionsAsync() {
 // ---- the preview
 
 Task<bool> PreLiveOptionView::StartCheckLiveAsync() {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    _backgroundModule = co_await LoadClubAsync();
     if (!_backgroundModule)
         co_return false;
-    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
     _isPreviewing = true;
     co_await _backgroundModule->StartCheckLiveAsync(_clubImage, true);
     co_return true;
