@@ -10,6 +10,8 @@ namespace Zav {
 Task<> SugorokuMapBackgroundView::LoadBackgroundAsync(std::string assetName) {
     const auto asset = co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(
         assetName.empty() ? DefaultBackgroundName : assetName);
+    if (!IsAlive()) // the screen could not be opened
+        co_return;
     for (Transform* child : std::vector(_mapBackgroundTransform->Children()))
         child->gameObject().Destroy();
     if (asset)

@@ -70,10 +70,12 @@ Task<> SugorokuMapViewPresenter::InitializeAsync(int mapId, SugorokuCards cards,
     cards.resize(SugorokuConsts::DeckCardMax);
 
     co_await StartRunAsync(mapId, cards);
+    Task<> background = _backgroundView->LoadBackgroundAsync(SugorokuMapMaster::Get(mapId)->BackGroundName);
     const auto service = ApiClient::Create<ISugorokuService>();
     _mapStatusResponse = co_await service.GetMapStatusAsync(mapId, isAfterDeckSelect);
     _itemModel->ItemUseStatuses = (co_await service.GetItemStatusesAsync(mapId)).ItemUseStatuses;
     co_await BuildBoardAsync(mapId, std::move(cards));
+    co_await background;
     BindButtons();
     co_await StandardSceneBase::InitializeAsync();
 }
@@ -134,7 +136,6 @@ Task<> SugorokuMapViewPresenter::BuildBoardAsync(int mapId, SugorokuCards cards)
     map->MapCharacterImages = co_await _sugorokuMapCharacterSetter->SetMapCharacterAsync(status.MapCharacters);
     map->MapStrongEnemyImages =
         co_await _sugorokuMapCharacterSetter->SetMapStrongEnemyAsync(strongGridIds, status.SuccessStrongVersusGridIds);
-    co_await _backgroundView->LoadBackgroundAsync(map->MapMaster->BackGroundName);
     _mapModel = map;
 
     _mapDeckView->SetDeckData(*map, true);
