@@ -15,7 +15,6 @@
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/rave/map/RaveClubDetailPopup.h"
 #include "client/scenes/events/rave/top/EventRaveInfoView.h"
-#include "client/scenes/map/MapPanels.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "shared/events/EventPoints.h"
@@ -73,11 +72,12 @@ Task<> EventRaveMapPresenter::LoadAsync(EventMaster::Row master) {
 
 Task<> EventRaveMapPresenter::InitializeAsync(EventMaster::Row master) {
     _master = std::move(master);
+    Task<> ground = _raveMap->LoadGroundAsync(IsOpen());
     _eventInfo = co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(_master->Id), _master);
     _titleHeaderModule->UpdateData(Text::RaveMapHeader, Text::RaveMapHeaderSceneName);
     SetActiveFromParent(*_eventFinishedMessage, !IsOpen());
     _eventFinishedMessage->SetText(ToText(Text::EventEnded) + "\n" + ToText(Text::PleaseWaitForTheNextTime));
-    co_await _raveMap->LoadGroundAsync(IsOpen());
+    co_await ground;
     _buttons->Initialize(_master, _eventInfo.MissionRewardCount, _eventInfo.HasFreeReward);
     if (IsOpen())
         _tutorialPhase = co_await ApiClient::Create<IEventRaveService>().GetTutorialPhaseAsync();
@@ -85,7 +85,10 @@ Task<> EventRaveMapPresenter::InitializeAsync(EventMaster::Row master) {
     BindButtons();
     _clubs = co_await GetClubsAsync();
     _raveMap->OnPush().Subscribe([this](const auto& club) { VisitAsync(club).Forget(); }).AddTo(*this);
-    co_await ShowAreaMapAsync();
+    if (_clubs.empty())
+        co_return;
+    co_await _raveMap->ShowAsync(_clubs); // without a cover, because the screen is still transparent
+    _raveMap->MoveTo(_raveMap->Size() / 2);
 }
 
 bool EventRaveMapPresenter::IsOpen() const { return _master->IsOpeningTerm(DateTimeHelper::Now()); }
@@ -139,15 +142,6 @@ Task<RaveMapClubs> EventRaveMapPresenter::GetClubsAsync() {
         if (const auto club = EventRaveClubMaster::GetOrDefault(key.first))
             add(club, key.second, GetStatus(club->TierType, tier), data);
     co_return clubs;
-}
-
-Task<> EventRaveMapPresenter::ShowAreaMapAsync() {
-    if (_clubs.empty())
-        co_return;
-    co_await _loadingScreen->ShowAsync();
-    co_await _raveMap->ShowAsync(_clubs);
-    _raveMap->MoveTo(_raveMap->Size() / 2);
-    co_await _loadingScreen->HideAsync();
 }
 
 // ---- the first visit

@@ -8,7 +8,6 @@ namespace Zav {
 
 class EventCommonButtonsView;
 class EventRaveInfoView;
-class MapLoadingView;
 
 /// The harbour with the clubs, one of which the player plays for. After the event it stands in for the event top.
 class EventRaveMapPresenter : public EventSceneBase {
@@ -22,8 +21,7 @@ class EventRaveMapPresenter : public EventSceneBase {
     Task<> InitializeAsync(EventMaster::Row master);
     Task<> FinishOpenAsync() override;
 
-    MORE_FIELDS(EventSceneBase, _raveMap, _loadingScreen, _buttons, _infoWindow, _playGuideButton,
-                _eventFinishedMessage)
+    MORE_FIELDS(EventSceneBase, _raveMap, _buttons, _infoWindow, _playGuideButton, _eventFinishedMessage)
 
   protected:
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::None; }
@@ -35,7 +33,6 @@ class EventRaveMapPresenter : public EventSceneBase {
     void BindButtons();
     void OpenRankings();
     Task<RaveMapClubs> GetClubsAsync();
-    Task<> ShowAreaMapAsync();
     /// The player looks at a club, and perhaps enters it.
     Task<> VisitAsync(std::shared_ptr<RaveMapClubData> club);
     /// Shows the details of the open clubs. Null if the player enters none.
@@ -47,7 +44,6 @@ class EventRaveMapPresenter : public EventSceneBase {
 
     Ptr<TitleHeaderModule> _titleHeaderModule;
     Ptr<RaveMap> _raveMap;
-    Ptr<MapLoadingView> _loadingScreen;
     Ptr<EventCommonButtonsView> _buttons;
     Ptr<EventRaveInfoView> _infoWindow;
     Ptr<Button> _playGuideButton;
