@@ -2,6 +2,7 @@
 
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/FadeModuleBase.h"
+#include "client/app/screens/Shutter.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/ui/download/DownloadModule.h"
@@ -38,6 +39,8 @@ class Fades {
         for (const auto& module : Scenes::FindAll<FadeModuleBase>())
             if (module->Class().ShortName().ends_with("Presenter"))
                 add(module->gameObject());
+        for (const auto& shutter : Scenes::FindAll<Shutter>())
+            add(shutter->gameObject());
         const size_t screens = alphas.size();
         for (const auto& introduction : Scenes::FindAll<LiveStartCutinModuleBase>())
             add(introduction->gameObject());
