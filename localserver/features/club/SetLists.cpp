@@ -21,9 +21,9 @@ bool IsOwned(const Player& player, int musicId) {
 void SetMusic(Player& player, int setlistId, std::vector<int> musicIds) {
     DJBoothMedley& medley = GetMedley(player, setlistId);
     Require(musicIds.size() == DJBoothMedley().MusicIds.size());
-    // Only a private set list may have empty slots.
+    // A private set list may have empty slots, and songs that the player has only heard in somebody else's.
     for (int id : musicIds)
-        Require((id == 0 && !medley.IsActive) || IsOwned(player, id));
+        Require(medley.IsActive ? IsOwned(player, id) : id == 0 || MusicMaster::GetOrDefault(id));
     medley.MusicIds = std::move(musicIds);
 }
 

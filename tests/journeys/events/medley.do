@@ -15,7 +15,20 @@ look deck
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until "Song Selection" within 100
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" until LiveResultCommon/"Next"
+tap SaveMedleyButton
+scroll MedleyEditListView down to "Set list 4"
+tap SaveButton
+settle
+look saved
+tap SaveButton
+expect already a saved medley
+tap "Cancel"
+tap Popup/"Close"
+dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Next" until "Song Selection"
 look result
 tap "Song Selection"
 wait EventMedleySelect

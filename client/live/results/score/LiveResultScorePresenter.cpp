@@ -219,6 +219,7 @@ Task<> SaveMedleyAsync(Ptr<MedleyEditListPopup> popup, std::shared_ptr<const Liv
     std::vector<int> musicIds;
     for (const auto& chart : data->LiveModel->Charts)
         musicIds.push_back(chart->Master->Music()->Id);
+    musicIds.resize(DJBoothMedley().MusicIds.size()); // the medley of an event may be shorter, and leaves slots empty
     auto club = co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
     co_await popup->ShowAsync(std::make_shared<UserClubResponse>(std::move(club)), 0, musicIds);
 }

@@ -39,6 +39,14 @@ TEST_F(SetListsTest, OnlyACompleteSetListIsPublic) {
     EXPECT_EQ(GetMedleys()[0].MusicIds, songs);
 }
 
+TEST_F(SetListsTest, ASetListOfSomebodyElseCanBeKeptWithoutItsSongs) {
+    constexpr int UnownedSong = 220001;
+    Run(service().SetMedleyMusicAsync(1, {110001, UnownedSong, 110001, 110001}));
+    EXPECT_EQ(GetMedleys()[0].MusicIds[1], UnownedSong);
+    EXPECT_EQ(RefusalOf(service().SetMedleyActiveAndGetListAsync(1, true)), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(RefusalOf(service().SetMedleyMusicAsync(1, {110001, 1234, 0, 0})), ApiStatusCode::ConditionNotSatisfied);
+}
+
 TEST_F(SetListsTest, OnlySomeSetListsArePublic) {
     const int most = GetValue(CommonValueType::PublicSetlistMaxCount);
     server->EditPlayer(1, [&](Player& player) {
