@@ -1,6 +1,7 @@
 #include "localserver/features/multi/RoomEntered.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/ClothMaster.h"
 #include "shared/masters/NavigationCardMasters.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IUserService.h"
@@ -24,8 +25,9 @@ struct RoomDisplay {
 void Check(const UserDisplayLive2D& display, DateTime now) {
     if (display.BackgroundId != 0)
         Require(IsValidTerm(*Live2DCustomBackgroundMaster::Get(display.BackgroundId), now));
-    if (display.ClothId != 0)
-        CardMaster::Get(display.ClothId);
+    // A costume is a card's own, or a row of `ClothMaster`.
+    Require(display.ClothId == 0 || CardMaster::GetOrDefault(display.ClothId) ||
+            ClothMaster::GetOrDefault(display.ClothId));
 }
 
 void SetDisplay(Player& player, CharacterDisplayScene scene, CharacterDisplayMode mode,

@@ -1,4 +1,5 @@
 #include "shared/services/ICharacterService.h"
+#include "shared/services/IUserService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -16,6 +17,15 @@ TEST_F(SampleServerTest, ACharacterWearsOnlyOwnCostumesOfThePlayer) {
         EXPECT_EQ(RefusalOf(service.ChangeClothesAsync(character, cloth)), ApiStatusCode::ConditionNotSatisfied);
     Run(service.ChangeClothesAsync(1, 0));
     EXPECT_FALSE(GetUser().CharacterClothes.contains(1));
+}
+
+TEST_F(SampleServerTest, ACharacterKeepsABoughtCostumeOnTheProfile) {
+    server->SetVeteran(true);
+    CreateUser();
+    const UserDisplayLive2D display{.ClothId = 2130001, .BackgroundId = 2};
+    Run(IUserService{client}.SetCharacterDisplayConfigAsync(CharacterDisplayScene::Profile,
+                                                            CharacterDisplayMode::Live2D, display, false));
+    EXPECT_EQ(GetUser().Profile->ProfileLive2D->BackgroundId, 2);
 }
 
 } // namespace
