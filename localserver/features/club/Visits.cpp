@@ -1,5 +1,6 @@
 #include "localserver/features/club/DJBooth.h"
 #include "localserver/features/club/Likes.h"
+#include "localserver/features/profile/Privacy.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/ClubItemMaster.h"
@@ -12,14 +13,14 @@ namespace {
 constexpr int LastSeries = 3;
 
 UserClubResponse GetUserClub(Player& player, int64_t userId) {
-    constexpr int OneWithoutGiftsIn = 10;
     const UserResponse owner = GetUser(player, userId);
     return {.Profile = owner.Profile,
             .MainDeck = owner.MainDeck(),
             .Club = owner.GetClub(),
             .LikeAvailable = player.State<SentLikes>().GetAvailable(player, LikeCategory::DjBooth, userId),
             .Medleys = GetMedleys(player, userId),
-            .GiftingEnabled = userId != player.id && userId % OneWithoutGiftsIn != 0};
+            .GiftingEnabled =
+                userId != player.id && !IsHiddenFromOthers(player, userId, ProfileAccessType::MusicPresent)};
 }
 
 int64_t GetRandomUserId(Player& player) {

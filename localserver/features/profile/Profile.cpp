@@ -75,7 +75,7 @@ std::vector<ProfileAccessType> GetHiddenFromOthers(Player& player, int64_t userI
         return States(player.world.players, userId).Get<Privacy>().hidden;
     constexpr int OneShyPlayerIn = 12;
     if (userId % OneShyPlayerIn == 0)
-        return {MainUnitPower, HighscoreRating, PlayerId, FriendRequestAvailable};
+        return {MainUnitPower, HighscoreRating, PlayerId, FriendRequestAvailable, MusicPresent};
     return {};
 }
 

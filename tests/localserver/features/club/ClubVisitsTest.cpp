@@ -4,6 +4,7 @@
 #include "shared/services/IFriendService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IUserService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -48,6 +49,13 @@ TEST_F(ClubVisitsTest, AClubCanBeLikedOnceADay) {
 
     server->GetClock().Advance(TimeSpan::FromDays(1));
     Run(home().SendLikeAsync(Visited, LikeCategory::DjBooth));
+}
+
+TEST_F(ClubVisitsTest, AClubOffersTheSongShopUnlessItsOwnerRefusesSongs) {
+    Run(IUserService{client}.SetProfileConfigsAsync({ProfileAccessType::MusicPresent}));
+    EXPECT_TRUE(Run(booths().GetUserClubAsync(Visited)).GiftingEnabled);
+    CreateUser();
+    EXPECT_FALSE(Run(booths().GetUserClubAsync(1)).GiftingEnabled);
 }
 
 TEST_F(ClubVisitsTest, TheFirstEntryOfAPlayerJoinsThoseOfOthers) {
