@@ -196,8 +196,7 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
 /// Draws what a broken series or a full card has left, once no song can draw it any more. The rewards are sent.
 void DrawRest(Player& player) {
     for (const auto& event : EventMaster::GetList()) {
-        const EventPhase phase = GetPhase(*event, player.now);
-        if (event->Type != EventType::Bingo || (phase != EventPhase::Counting && phase != EventPhase::Results))
+        if (event->Type != EventType::Bingo || GetPhase(*event, player.now) < EventPhase::Counting)
             continue;
         BingoState& state = GetEventState<BingoState>(player, *event);
         std::vector<Reward> rewards;

@@ -51,6 +51,7 @@ class BingoTest : public ServerTest {
     }
     BingoCardTypeData GetCards() { return Run(IEventBingoService{client}.GetBingoCardAsync(Event)); }
     BingoModel GetCard() { return *GetCards().CurrentBingoModel(); }
+    size_t CountPresents() { return Run(IPresentService{client}.GetAllPresentsAsync()).Presents.size(); }
     int Diamonds() { return GetUser().Stocks().at(Diamond); }
     void SetSpecialCards(int count) {
         server->EditPlayer(1, [=](Player& player) { player.data.Stocks()[Special] = count; });
@@ -123,14 +124,21 @@ TEST_F(BingoTest, AFullCardEndsTheDrawAndKeepsThePoints) {
 }
 
 TEST_F(BingoTest, AfterTheCloseTheLastPointsPayThroughThePresentBox) {
-    const auto countPresents = [this] { return Run(IPresentService{client}.GetAllPresentsAsync()).Presents.size(); };
     Play(20'000); // more than the card takes
     ASSERT_GT(GetCard().RestPoint, 200);
-    const size_t before = countPresents();
+    const size_t before = CountPresents();
     server->GetClock().Set(start.AddDays(5).AddHours(1));
     Run(IHomeService{client}.GetHomeDataAsync({}));
     EXPECT_LT(GetCard().RestPoint, 200);
-    EXPECT_GT(countPresents(), before);
+    EXPECT_GT(CountPresents(), before);
+}
+
+TEST_F(BingoTest, TheLastPointsPayEvenAPlayerWhoReturnsAfterTheEvent) {
+    Play(20'000);
+    const size_t before = CountPresents();
+    server->GetClock().Set(start.AddDays(8));
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_GT(CountPresents(), before);
 }
 
 TEST_F(BingoTest, ACardWithALineCanBeGivenUp) {
