@@ -1,44 +1,180 @@
 """The small big-headed figure, 400 x 500, in any outfit."""
 from figure import *
-MINI = load('mini')
 
-def shorter(h):
+MINI = load_data('mini')
+
+
+def shorter(hair):
     """Long hair ends at the waist of the small body."""
-    f = lambda t: ' '.join(f"{p[0]},{80 + (p[1] - 80) * .42 if p[1] > 80 else p[1]}{'!' if p[2] else ''}" for p in pts(t))
-    return {k: [x if x.startswith('cloud') else f(x) for x in v] if isinstance(v, list) else v if v.startswith('cloud') else f(v) for k, v in h.items()}
+
+    def f(outline):
+        return ' '.join(
+            f"{point[0]},{80 + (point[1] - 80) * .42 if point[1] > 80 else point[1]}{'!' if point[2] else ''}"
+            for point in parse_points(outline)
+        )
+
+    return {
+        part: [outline if outline.startswith('cloud') else f(outline) for outline in outlines]
+        if isinstance(outlines, list)
+        else outlines
+        if outlines.startswith('cloud')
+        else f(outlines)
+        for part, outlines in hair.items()
+    }
+
 
 def mini(key, pose, outfit='stage'):
-    p = MINI[pose]; c = CHARS[key]; o = OUTFITS[key][outfit]; h = shorter(HAIR[c['hairstyle']]); e = dict(EXPR[p['face']])
-    m = dict(c, eyes=1.36 if c.get('lash', 1) > .5 else 1.26, jaw=1.05, chin=-9, mini=True, open=1.04 * c.get('open', 1), brow=c.get('brow', 1) * .95, glasses=None)
-    u = o.get('outer') or {}; top = col(o['top']['colour']); oc = col(u.get('colour') or o['top']['colour']); bc = col(o['bottom']['colour'])
-    long = u.get('sleeve', True) if u else True; sl = oc if (u and long) else top; short = not (u and long) and o['top'].get('sleeve') in ('short', 'rolled')
-    w = 42 if c['build'] == 'slim' else 48; X = 200; M = lambda x, y: (X + x, y)
-    fx = p['feet']; kn = p.get('knees', [fx[0], 430, fx[2], 430]); s = ''
-    skirt = o['bottom']['kind'] == 'skirt'
-    for i in (0, 2):   # legs and boots
-        hip = M(-18 if i == 0 else 18, 386); k = M(kn[i], kn[i + 1]); f = M(fx[i], fx[i + 1] - 10); d = -1 if i == 0 else 1
-        s += form(limb([hip, k, f], [36, 31, 27]), dark(bc, .5) if skirt else bc, dark(bc), (-8, 0)) + form(f'M{f[0]-15} {f[1]-16}H{f[0]+15}V{f[1]+2}Q{f[0]+15+d*9} {f[1]+18} {f[0]+8+d*9} {f[1]+18}H{f[0]-12+d*5}Q{f[0]-18+d*2} {f[1]+16} {f[0]-15} {f[1]-2}Z', PAL['ink'], PAL['night'], (-6, 0)) + rect(f[0] - 15, f[1] - 17, 30, 6, c['accent'], 3)
-    b = shape([(X - 24, 284), (X + 24, 284), (X + w, 302), (X + w - 5, 350), (X + w, 398, 1), (X - w, 398, 1), (X - w + 5, 350), (X - w, 302)], top)
-    if skirt: b = form([(X - w + 6, 352, 1), (X + w - 6, 352, 1), (X + w + 26, 428, 1), (X, 436), (X - w - 26, 428, 1)], bc, None, (-12, 0), line([(X - 12, 366), (X - 22, 430)], dark(bc), 4) + line([(X + 14, 366), (X + 22, 430)], dark(bc), 4)) + form([(X - 24, 284), (X + 24, 284), (X + w, 302), (X + w - 8, 362, 1), (X - w + 8, 362, 1), (X - w, 302)], top, None, (-9, 0))
-    if u:
-        hem = 398 + (26 if u['hem'] > 1100 else 0) - (10 if u['hem'] < 900 else 0); gap = 0 if u.get('closed') else 12
-        for k in (-1, 1):
-            b += form([(X + k * 20, 280, 1), (X + k * w, 300), (X + k * (w - 4), 350), (X + k * (w + 4), hem, 1), (X + k * (gap + 4 if gap else 0), hem, 1), (X + k * gap, 330)], oc, None, (-7, 0))
-            if u.get('piping'): b += line([(X + k * max(gap, 1), 300), (X + k * gap, 340), (X + k * (gap + 4 if gap else 1), hem)], col(u['piping']), 4)
-        if u.get('braid'): b += ''.join(line([(X - 24, y), (X + 24, y)], col(u['braid']), 5) for y in (318, 336, 354, 372))
-    x = o.get('extras') or {}
-    if 'sash' in x: b += rect(X - w + 4, 350, 2 * w - 8, 16, col(x['sash']), 4)
-    if 'kerchief' in x: b += fill(f'M{X-30} 284H{X+30}L{X} 322Z', col(x['kerchief']))
-    ar = ''
+    posture = MINI[pose]
+    character = CHARACTERS[key]
+    worn = OUTFITS[key][outfit]
+    hair = shorter(HAIR[character['hairstyle']])
+    expression = dict(EXPRESSIONS[posture['face']])
+    small_character = dict(
+        character,
+        eyes=1.36 if character.get('lash', 1) > 0.5 else 1.26,
+        jaw=1.05,
+        chin=-9,
+        mini=True,
+        open=1.04 * character.get('open', 1),
+        brow=character.get('brow', 1) * 0.95,
+        glasses=None,
+    )
+    garment = worn.get('outer') or {}
+    top_colour = named_colour(worn['top']['colour'])
+    garment_colour = named_colour(garment.get('colour') or worn['top']['colour'])
+    bottom_colour = named_colour(worn['bottom']['colour'])
+    has_long_sleeves = garment.get('sleeve', True) if garment else True
+    sleeve_colour = garment_colour if (garment and has_long_sleeves) else top_colour
+    has_short_sleeves = not (garment and has_long_sleeves) and worn['top'].get('sleeve') in ('short', 'rolled')
+    half_width = 42 if character['build'] == 'slim' else 48
+    middle = 200
+
+    def at(x, y):
+        return (middle + x, y)
+
+    feet = posture['feet']
+    knees = posture.get('knees', [feet[0], 430, feet[2], 430])
+    drawing = ''
+    skirt = worn['bottom']['kind'] == 'skirt'
+    for i in (0, 2):  # legs and boots
+        hip = at(-18 if i == 0 else 18, 386)
+        knee = at(knees[i], knees[i + 1])
+        foot = at(feet[i], feet[i + 1] - 10)
+        direction = -1 if i == 0 else 1
+        drawing += (
+            form(
+                limb([hip, knee, foot], [36, 31, 27]),
+                darker(bottom_colour, 0.5) if skirt else bottom_colour,
+                darker(bottom_colour), (-8, 0),
+            )
+            + form(
+                f'M{foot[0]-15} {foot[1]-16}H{foot[0]+15}V{foot[1]+2}Q{foot[0]+15+direction*9} {foot[1]+18} {foot[0]+8+direction*9} {foot[1]+18}H{foot[0]-12+direction*5}Q{foot[0]-18+direction*2} {foot[1]+16} {foot[0]-15} {foot[1]-2}Z',
+                PALETTE['ink'], PALETTE['night'], (-6, 0),
+            )
+            + rect(foot[0] - 15, foot[1] - 17, 30, 6, character['accent'], 3)
+        )
+    body = shape(
+        [
+            (middle - 24, 284), (middle + 24, 284), (middle + half_width, 302), (middle + half_width - 5, 350),
+            (middle + half_width, 398, 1), (middle - half_width, 398, 1), (middle - half_width + 5, 350),
+            (middle - half_width, 302),
+        ],
+        top_colour,
+    )
+    if skirt:
+        body = form(
+            [
+                (middle - half_width + 6, 352, 1), (middle + half_width - 6, 352, 1), (middle + half_width + 26, 428, 1),
+                (middle, 436), (middle - half_width - 26, 428, 1),
+            ],
+            bottom_colour, None, (-12, 0),
+            line([(middle - 12, 366), (middle - 22, 430)], darker(bottom_colour), 4)
+            + line([(middle + 14, 366), (middle + 22, 430)], darker(bottom_colour), 4),
+        ) + form(
+            [
+                (middle - 24, 284), (middle + 24, 284), (middle + half_width, 302), (middle + half_width - 8, 362, 1),
+                (middle - half_width + 8, 362, 1), (middle - half_width, 302),
+            ],
+            top_colour, None, (-9, 0),
+        )
+    if garment:
+        hem = 398 + (26 if garment['hem'] > 1100 else 0) - (10 if garment['hem'] < 900 else 0)
+        opening = 0 if garment.get('closed') else 12
+        for side in (-1, 1):
+            body += form(
+                [
+                    (middle + side * 20, 280, 1), (middle + side * half_width, 300), (middle + side * (half_width - 4), 350),
+                    (middle + side * (half_width + 4), hem, 1), (middle + side * (opening + 4 if opening else 0), hem, 1),
+                    (middle + side * opening, 330),
+                ],
+                garment_colour, None, (-7, 0),
+            )
+            if garment.get('piping'):
+                body += line(
+                    [
+                        (middle + side * max(opening, 1), 300), (middle + side * opening, 340),
+                        (middle + side * (opening + 4 if opening else 1), hem),
+                    ],
+                    named_colour(garment['piping']), 4,
+                )
+        if garment.get('braid'):
+            body += ''.join(
+                line([(middle - 24, y), (middle + 24, y)], named_colour(garment['braid']), 5) for y in (318, 336, 354, 372)
+            )
+    extras = worn.get('extras') or {}
+    if 'sash' in extras:
+        body += rect(middle - half_width + 4, 350, 2 * half_width - 8, 16, named_colour(extras['sash']), 4)
+    if 'kerchief' in extras:
+        body += fill(f'M{middle-30} 284H{middle+30}L{middle} 322Z', named_colour(extras['kerchief']))
+    arms = ''
     for i in (0, 2):
-        k = -1 if i == 0 else 1; S = M(k * (w - 9), 308); E = M(p['elbows'][i], p['elbows'][i + 1]); H = M(p['hands'][i], p['hands'][i + 1])
-        mid = ((E[0] + H[0]) / 2, (E[1] + H[1]) / 2)
-        d = math.dist(E, H); dx, dy = (H[0] - E[0]) / d, (H[1] - E[1]) / d
-        ar += ell(H[0] + dx * 9, H[1] + dy * 9, 13, 13, c['skin']) + line([(H[0] + dx * 2, H[1] + dy * 2), (H[0] + dx * 8 - k * abs(dy) * 14, H[1] + dy * 8 + abs(dx) * -12)], c['skin'], 8)
-        ar += form(limb([S, E, H], [27, 24, 20]), c['skin'], skin_shade(c['skin']), (-6, 0)) if short else ''
-        ar += form(limb([S, E] if short else [S, E, mid, H], [29, 28] if short else [29, 27, 26, 25]), sl, None, (-7, -1))
-    H = lambda q: g(q, f"rotate({p['tilt']},{X},280) translate({X + 2},192) scale(.765)")
-    glass = g(glasses(c), 'translate(0,0) scale(1.08)') if c.get('glasses') else ''
-    small = g(mouth(m, e['mouth']), 'translate(0,-6)')
-    r = H(hair_back(m, h)) + s + b + ar + H(head(m, h) + small + eyes(m, e) + g(brows(m, e), 'translate(0,-9)') + glass + hair_front(m, h) + (headphones_on(PAL['mint']) if 'headphones' in x else ''))
-    return ell(X, 488, 74 - p.get('lift', 0) * 2, 8, PAL['ink'], 'opacity=".22"') + g(r, f"translate(0,{-p.get('lift', 0)}) rotate({p['lean']},{X},470)")
+        side = -1 if i == 0 else 1
+        shoulder = at(side * (half_width - 9), 308)
+        elbow = at(posture['elbows'][i], posture['elbows'][i + 1])
+        hand = at(posture['hands'][i], posture['hands'][i + 1])
+        forearm = ((elbow[0] + hand[0]) / 2, (elbow[1] + hand[1]) / 2)
+        reach = math.dist(elbow, hand)
+        x_step, y_step = (hand[0] - elbow[0]) / reach, (hand[1] - elbow[1]) / reach
+        arms += ellipse(hand[0] + x_step * 9, hand[1] + y_step * 9, 13, 13, character['skin']) + line(
+            [
+                (hand[0] + x_step * 2, hand[1] + y_step * 2),
+                (hand[0] + x_step * 8 - side * abs(y_step) * 14, hand[1] + y_step * 8 + abs(x_step) * -12),
+            ],
+            character['skin'], 8,
+        )
+        arms += (
+            form(limb([shoulder, elbow, hand], [27, 24, 20]), character['skin'], skin_shade(character['skin']), (-6, 0))
+            if has_short_sleeves
+            else ''
+        )
+        arms += form(
+            limb(
+                [shoulder, elbow] if has_short_sleeves else [shoulder, elbow, forearm, hand],
+                [29, 28] if has_short_sleeves else [29, 27, 26, 25],
+            ),
+            sleeve_colour, None, (-7, -1),
+        )
+
+    def on_shoulders(q):
+        return group(q, f"rotate({posture['tilt']},{middle},280) translate({middle + 2},192) scale(.765)")
+
+    spectacles = group(glasses(character), 'translate(0,0) scale(1.08)') if character.get('glasses') else ''
+    small_mouth = group(mouth(small_character, expression['mouth']), 'translate(0,-6)')
+    figure_drawing = (
+        on_shoulders(hair_back(small_character, hair))
+        + drawing
+        + body
+        + arms
+        + on_shoulders(
+            head(small_character, hair)
+            + small_mouth
+            + eyes(small_character, expression)
+            + group(brows(small_character, expression), 'translate(0,-9)')
+            + spectacles
+            + hair_front(small_character, hair)
+            + (headphones_on(PALETTE['mint']) if 'headphones' in extras else '')
+        )
+    )
+    return ellipse(middle, 488, 74 - posture.get('lift', 0) * 2, 8, PALETTE['ink'], 'opacity=".22"') + group(
+        figure_drawing, f"translate(0,{-posture.get('lift', 0)}) rotate({posture['lean']},{middle},470)"
+    )
