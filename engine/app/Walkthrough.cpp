@@ -273,6 +273,8 @@ Task<> Walkthrough::ScrollAsync(std::string what, double patience) {
 
 Task<> Walkthrough::DismissAsync(std::string what, double patience) {
     constexpr int MostTaps = 20;
+    if (const auto halves = Split(what, " until "); halves.size() == 2)
+        co_return co_await DismissUntilAsync(Split(halves[0], " or "), halves[1], patience);
     const Target target(what);
     co_await SettleAsync();
     for (int taps = 0; target.IsVisible(); ++taps) {
@@ -294,75 +296,104 @@ Task<> Walkthrough::DismissUntilAsync(std::vector<std::string> notices, std::str
     }
 }
 
+Task<> Walkthrough::WaitAsync(std::string what, double patience) {
+    co_await Eventually([target = Target(what)] { target.Find(); }, patience);
+}
+
+Task<> Walkthrough::ExpectAsync(std::string what, double patience) {
+    return WaitAsync(Contains(what, "\"") ? what : '"' + what + '"', patience);
+}
+
+Task<> Walkthrough::ExpectAbsentAsync(std::string what, double patience) {
+    co_await SettleAsync(); // otherwise the step could pass just before the target appears
+    co_await Eventually(
+        [target = Target(what)] {
+            if (target.IsVisible())
+                throw Error("it is shown");
+        },
+        patience);
+}
+
+Task<> Walkthrough::ExpectReactingAsync(std::string what, double patience) {
+    co_await SettleAsync();
+    co_await Eventually(
+        [target = Target(what), wanted = _current.verb == "enabled"] {
+            if (target.Control().CanReact() != wanted)
+                throw Error(wanted ? "it is switched off" : "it is switched on");
+        },
+        patience);
+}
+
+Task<> Walkthrough::TapAsync(std::string what, double patience) {
+    for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
+        co_await PressAsync(what, 0, patience);
+}
+
+Task<> Walkthrough::HoldAsync(std::string what, double patience) {
+    const double seconds = TakeOption(what, "for").value_or(0.6);
+    co_await PressAsync(what, seconds, patience);
+}
+
+Task<> Walkthrough::TypeAsync(std::string, double patience) {
+    return EditAsync([text = _current.argument] { Keyboard::Type(text); }, patience);
+}
+
+Task<> Walkthrough::PressKeyAsync(std::string what, double patience) {
+    return EditAsync([key = ParseKey(what)] { Keyboard::Press(key); }, patience);
+}
+
+Task<> Walkthrough::GoBackAsync(std::string, double) {
+    if (_isBusy) // the key is ignored while the game is busy
+        co_await SettleAsync();
+    if (_beforeInput) {
+        _beforeInput(_current);
+        co_await NextFrame(); // the key takes effect at once, a touch only after two frames
+        co_await NextFrame();
+    }
+    BackKey::Press();
+    co_await NextFrame();
+}
+
+Task<> Walkthrough::PauseAsync(std::string what, double) { co_await RealDelay(ParseNumber(what)); }
+
+Task<> Walkthrough::LogTreeAsync(std::string what, double) {
+    co_await SettleAsync();
+    Log::Info(ScreenSurvey::DumpTree(what.empty() ? nullptr : &Target(what).Find()));
+}
+
 Task<> Walkthrough::DoAsync(Step step) {
+    static const std::map<std::string, Task<> (Walkthrough::*)(std::string, double)> builtIn = {
+        {"wait", &Walkthrough::WaitAsync},
+        {"expect", &Walkthrough::ExpectAsync},
+        {"absent", &Walkthrough::ExpectAbsentAsync},
+        {"enabled", &Walkthrough::ExpectReactingAsync},
+        {"disabled", &Walkthrough::ExpectReactingAsync},
+        {"tap", &Walkthrough::TapAsync},
+        {"hold", &Walkthrough::HoldAsync},
+        {"drag", &Walkthrough::DragAsync},
+        {"scroll", &Walkthrough::ScrollAsync},
+        {"dismiss", &Walkthrough::DismissAsync},
+        {"type", &Walkthrough::TypeAsync},
+        {"key", &Walkthrough::PressKeyAsync},
+        {"back", &Walkthrough::GoBackAsync},
+        {"escape", &Walkthrough::GoBackAsync},
+        {"pause", &Walkthrough::PauseAsync},
+        {"tree", &Walkthrough::LogTreeAsync},
+    };
     _current = step;
     if (const auto action = _actions.find(step.verb); action != _actions.end())
         co_return co_await action->second(step);
+    if (step.verb == "settle")
+        co_return co_await SettleAsync();
+    if (step.verb == "screenshot")
+        co_return Application::WriteScreenshot(step.argument);
 
-    const std::string& verb = step.verb;
+    const auto action = builtIn.find(step.verb);
+    if (action == builtIn.end())
+        throw Error("there is no such step");
     std::string what = step.argument;
     const double patience = TakeOption(what, "within").value_or(UsualPatience);
-    if (verb == "wait")
-        co_await Eventually([target = Target(what)] { target.Find(); }, patience);
-    else if (verb == "expect")
-        co_await Eventually([target = Target(Contains(what, "\"") ? what : '"' + what + '"')] { target.Find(); },
-                            patience);
-    else if (verb == "absent") {
-        co_await SettleAsync(); // otherwise the step could pass just before the target appears
-        co_await Eventually(
-            [target = Target(what)] {
-                if (target.IsVisible())
-                    throw Error("it is shown");
-            },
-            patience);
-    } else if (verb == "enabled" || verb == "disabled") {
-        co_await SettleAsync();
-        co_await Eventually(
-            [target = Target(what), wanted = verb == "enabled"] {
-                if (target.Control().CanReact() != wanted)
-                    throw Error(wanted ? "it is switched off" : "it is switched on");
-            },
-            patience);
-    } else if (verb == "tap") {
-        for (int left = int(TakeOption(what, "times").value_or(1)); left > 0; --left)
-            co_await PressAsync(what, 0, patience);
-    } else if (verb == "dismiss") {
-        if (const auto halves = Split(what, " until "); halves.size() == 2)
-            co_await DismissUntilAsync(Split(halves[0], " or "), halves[1], patience);
-        else
-            co_await DismissAsync(what, patience);
-    } else if (verb == "hold") {
-        const double seconds = TakeOption(what, "for").value_or(0.6);
-        co_await PressAsync(what, seconds, patience);
-    } else if (verb == "drag")
-        co_await DragAsync(what, patience);
-    else if (verb == "scroll")
-        co_await ScrollAsync(what, patience);
-    else if (verb == "type")
-        co_await EditAsync([text = step.argument] { Keyboard::Type(text); }, patience);
-    else if (verb == "key")
-        co_await EditAsync([key = ParseKey(what)] { Keyboard::Press(key); }, patience);
-    else if (verb == "back" || verb == "escape") {
-        if (_isBusy) // the key is ignored while the game is busy
-            co_await SettleAsync();
-        if (_beforeInput) {
-            _beforeInput(_current);
-            co_await NextFrame(); // the key takes effect at once, a touch only after two frames
-            co_await NextFrame();
-        }
-        BackKey::Press();
-        co_await NextFrame();
-    } else if (verb == "pause")
-        co_await RealDelay(ParseNumber(what));
-    else if (verb == "settle")
-        co_await SettleAsync();
-    else if (verb == "tree") {
-        co_await SettleAsync();
-        Log::Info(ScreenSurvey::DumpTree(what.empty() ? nullptr : &Target(what).Find()));
-    } else if (verb == "screenshot")
-        Application::WriteScreenshot(what);
-    else
-        throw Error("there is no such step");
+    co_await (this->*action->second)(std::move(what), patience);
 }
 
 } // namespace engine

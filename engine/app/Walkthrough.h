@@ -59,14 +59,29 @@ class Walkthrough : public Retained {
     /// Waits until a finger reaches the target and it no longer moves fast.
     Task<Vector2> ReachAsync(WalkthroughTarget target, double patience);
     Task<> PressAsync(std::string what, double seconds, double patience);
+    /// Taps whichever notice is shown, until the goal is.
+    Task<> DismissUntilAsync(std::vector<std::string> notices, std::string goal, double patience);
+
+    // The built-in steps: `patience` is how many seconds they wait for what they need.
+
+    Task<> WaitAsync(std::string what, double patience);
+    Task<> ExpectAsync(std::string what, double patience);
+    Task<> ExpectAbsentAsync(std::string what, double patience);
+    /// Whether the control can be used, or cannot.
+    Task<> ExpectReactingAsync(std::string what, double patience);
+    Task<> TapAsync(std::string what, double patience);
+    Task<> HoldAsync(std::string what, double patience);
     /// "List up 400" or "Card onto Slot".
     Task<> DragAsync(std::string what, double patience);
     /// "List down to Target": drags the list by a third of its size at a time, until the middle of the target is shown.
     Task<> ScrollAsync(std::string what, double patience);
-    /// Taps something for as long as it is shown.
+    /// Taps something for as long as it is shown, or notices until a goal is: "Notice or Other until Goal".
     Task<> DismissAsync(std::string what, double patience);
-    /// Taps whichever notice is shown, until the goal is.
-    Task<> DismissUntilAsync(std::vector<std::string> notices, std::string goal, double patience);
+    Task<> TypeAsync(std::string what, double patience);
+    Task<> PressKeyAsync(std::string what, double patience);
+    Task<> GoBackAsync(std::string what, double patience);
+    Task<> PauseAsync(std::string what, double patience);
+    Task<> LogTreeAsync(std::string what, double patience);
 
     std::map<std::string, std::function<Task<>(Step)>> _actions;
     std::function<bool()> _isBusy;
