@@ -17,7 +17,6 @@ namespace {
 
 constexpr float TouchToLane = 8.53242f; // the width of the playfield in lanes
 constexpr float SliderLeftEdge = 0.2f, SliderRightEdge = 0.8f;
-constexpr size_t NextNotes = 3; // the number of upcoming notes that determine the target of a touch
 constexpr float Never = std::numeric_limits<float>::max();
 
 /// The slider position of a touch. For keys it is rounded to a lane, so that rounding errors cannot change the result.
@@ -55,6 +54,14 @@ bool Moves(const Note& slide) {
     const Note* afterNext = next->Next.Get();
     return next->Data->Direction || next->Data->LaneId != slide.Data->LaneId ||
            (afterNext && afterNext->Data->LaneId != next->Data->LaneId);
+}
+
+/// Whether a touch between two notes means the first: the one that is nearer in time or, of simultaneous ones, in
+/// place.
+bool IsMeantRather(const Note& note, const Note& other, const Touch& touch) {
+    return Approximately(note.Data->Time, other.Data->Time)
+               ? note.Lane->GetHorizontalDistance(touch) <= other.Lane->GetHorizontalDistance(touch)
+               : std::abs(note.RemainingTime()) <= std::abs(other.RemainingTime());
 }
 
 /// Whether a scratch note is due and waits for a flick. A tap is then no mistake.
@@ -188,11 +195,7 @@ void InputManager::HandleTouchByNearestLane(const SliderTouch& sliderTouch) {
         return;
     }
     const Note* slide = GetHoldableSlideNote(sliderTouch);
-    const bool isForSlider =
-        slide && (Approximately(slide->Data->Time, note->Data->Time)
-                      ? slide->Lane->GetHorizontalDistance(touch) <= note->Lane->GetHorizontalDistance(touch)
-                      : std::abs(slide->RemainingTime()) <= std::abs(note->RemainingTime()));
-    if (isForSlider)
+    if (slide && IsMeantRather(*slide, *note, touch))
         BeginSliderTouch(sliderTouch);
     else
         ProceedNote(*note, touch);
@@ -218,10 +221,7 @@ Note* InputManager::GetNearestLaneNote(const Touch& touch) const {
     }
     if (!scratch || !best)
         return scratch ? scratch : best;
-    const bool isBest = Approximately(scratch->Data->Time, best->Data->Time)
-                            ? best->Lane->GetHorizontalDistance(touch) <= scratch->Lane->GetHorizontalDistance(touch)
-                            : std::abs(best->RemainingTime()) <= std::abs(scratch->RemainingTime());
-    return isBest ? best : scratch;
+    return IsMeantRather(*best, *scratch, touch) ? best : scratch;
 }
 
 bool InputManager::ProceedNote(Note& note, const Touch& touch) {
@@ -312,6 +312,12 @@ Evaluation InputManager::EvaluateHoldingKey(Note& note, Touch key) {
 
 // ---- lane or slider
 
+std::span<const Ptr<Note>> InputManager::GetNextNotes() const {
+    constexpr size_t Most = 3;
+    const std::span<const Ptr<Note>> notes = _noteManager->DisplayNotes();
+    return notes.first(std::min(notes.size(), Most));
+}
+
 bool InputManager::IsInGoodRange(const Note& note, const SliderTouch& touch) const {
     return std::abs(note.RemainingTime()) < LiveConfig::Instance().BadTime() &&
            (IsSlide(note) ? IsSlideTarget(note, touch.lane) : note.Lane->IsTarget(touch.touch));
@@ -345,9 +351,8 @@ bool InputManager::IsLaneTouch(const SliderTouch& touch) const {
             candidate = GetCloserNode(*note, touch);
         isSlideNearby |= isNextNearby;
     }
-    const auto& notes = _noteManager->DisplayNotes();
-    for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i) {
-        const Note& note = *notes[i];
+    for (const Ptr<Note>& next : GetNextNotes()) {
+        const Note& note = *next;
         if (note.IsAuto() || !IsInGoodRange(note, touch))
             continue;
         if (!IsSlide(note))
@@ -372,9 +377,8 @@ const Note* InputManager::GetHoldableSlideNote(const SliderTouch& touch) const {
             held = GetCloserNode(*note, touch);
     if (held && std::abs(_sliderPosition - touch.lane) < 1)
         return held;
-    const auto& notes = _noteManager->DisplayNotes();
-    for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i)
-        if (const Note& note = *notes[i]; !note.IsAuto() && IsSlide(note) && IsInGoodRange(note, touch) && Moves(note))
+    for (const Ptr<Note>& next : GetNextNotes())
+        if (const Note& note = *next; !note.IsAuto() && IsSlide(note) && IsInGoodRange(note, touch) && Moves(note))
             return GetCloserNode(note, touch);
     return held;
 }
@@ -445,15 +449,12 @@ void InputManager::UpdateSliderSpeed() {
 void InputManager::JudgeFirstSlide() {
     if (GetHeldSlide())
         return;
-    const auto& notes = _noteManager->DisplayNotes();
-    for (size_t i = 0; i < std::min(notes.size(), NextNotes); ++i) {
-        const Ptr<Note> note = notes[i];
-        if (!IsSlide(*note))
-            continue;
-        if (const Evaluation evaluation = EvaluateSlide(*note); IsHit(evaluation))
-            _noteManager->FireNote(note, evaluation);
+    const auto notes = GetNextNotes();
+    const auto slide = std::ranges::find_if(notes, [](const Ptr<Note>& note) { return IsSlide(*note); });
+    if (slide == notes.end())
         return;
-    }
+    if (const Evaluation evaluation = EvaluateSlide(**slide); IsHit(evaluation))
+        _noteManager->FireNote(*slide, evaluation);
 }
 
 bool InputManager::IsSlideDue(const Note& note) const {

@@ -2,6 +2,8 @@
 #include "client/live/notes/Note.h"
 #include "client/live/play/TouchInput.h"
 
+#include <span>
+
 namespace Zav {
 
 class NoteManager;
@@ -53,6 +55,8 @@ class InputManager : public Component {
     // screen.
     void HandleTouch(const Touch& touch);
     void HandleTouchByNearestLane(const SliderTouch& touch);
+    /// The first notes on the lanes, which determine what a touch is meant for.
+    std::span<const Ptr<Note>> GetNextNotes() const;
     bool IsLaneTouch(const SliderTouch& touch) const;
     Note* GetNearestLaneNote(const Touch& touch) const;
     const Note* GetHoldableSlideNote(const SliderTouch& touch) const;
