@@ -42,37 +42,56 @@ using Zarodor::Scene::SceneManager;
 
 namespace {
 
+/// Files that are given up when they cannot be downloaded.
+enum class GivenUp { None, Optional, All };
+
 struct FailedDownloads {
     bool isAsking = false;
-    bool areSkipped = false;
+    GivenUp givenUp{};
 };
 PerApplication<FailedDownloads> failures;
 
-/// Gives up all files that cannot be downloaded, until the player opens another screen.
-Task<> SkipFailedDownloadsAsync() {
-    failures->areSkipped = true;
+/// Holds until the player opens another screen.
+Task<> GiveUpAsync(GivenUp files) {
+    failures->givenUp = files;
     co_await While(
         [screen = SceneManager::CurrentScene()] { return screen && screen == SceneManager::CurrentScene(); });
-    failures->areSkipped = false;
+    failures->givenUp = GivenUp::None;
     TextureCache::Instance().ClearAll(); // it would not request a missing picture again
 }
 
-/// Returns whether to repeat a download. When many fail at once, the player is asked only once.
-Task<bool> AskForRetryAsync(Zarodor::Network::RequestException) {
-    if (failures->isAsking) {
+/// Returns whether to repeat a download. When many fail at once, the player is asked only once. The game goes on
+/// without an optional file; without any other, the player can only return to the title.
+Task<bool> AskForRetryAsync(GivenUp files) {
+    if (failures->isAsking)
         co_await While([] { return failures->isAsking; });
-        co_return !failures->areSkipped;
+    else if (failures->givenUp < files) {
+        failures->isAsking = true;
+        const Disposing end = Disposable([] { failures->isAsking = false; });
+        const bool canSkip = files == GivenUp::Optional;
+        auto answer = Popup().ShowOkCancelPopupAsync(
+            StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+            canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry);
+        // Whatever begins to wait for the file meanwhile must not block the answer.
+        std::vector<Zarodor::Input::InputBlockController::Handle> lifted;
+        for (; !answer.IsDone(); co_await NextFrame())
+            if (auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary())
+                lifted.push_back(std::move(blocks));
+        if (!co_await answer) {
+            GiveUpAsync(files).Forget();
+            if (!canSkip) {
+                ApiView::Current().ReturnToTitle();
+                throw OperationCanceled();
+            }
+        }
     }
-    if (failures->areSkipped)
-        co_return false;
-    failures->isAsking = true;
-    const Disposing end = Disposable([] { failures->isAsking = false; });
-    const auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
-    if (co_await Popup().ShowOkCancelPopupAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
-                                                DefinedGameTextType::Skip, DefinedGameTextType::Retry))
-        co_return true;
-    SkipFailedDownloadsAsync().Forget();
-    co_return false;
+    co_return failures->givenUp < files;
+}
+
+/// A file of the batch is not optional: a missing table would read as an empty one.
+Task<bool> AskForRetryOfFileAsync(Zarodor::Network::RequestException) {
+    return AskForRetryAsync(RevisionManager::Instance().NeedsUpdateBatchFiles().empty() ? GivenUp::Optional
+                                                                                        : GivenUp::All);
 }
 
 } // namespace
@@ -90,8 +109,8 @@ void GlobalInitializer::Initialize() {
 
     TextLayout::SetSpriteSource(
         [](const std::string& name) { return AssetStore::BuiltIn()->Load<Sprite>("ui/inline/" + name); });
-    FileDownloader::SetRetryConfirm(AskForRetryAsync);
-    RevisionManager::SetRetryConfirm(AskForRetryAsync);
+    FileDownloader::SetRetryConfirm(AskForRetryOfFileAsync);
+    RevisionManager::SetRetryConfirm([](auto) { return AskForRetryAsync(GivenUp::All); });
     RevisionManager::Create();
     const std::weak_ptr bundles = AssetBundleAssetLoader::Create(std::make_shared<EncryptedAssetBundleCache>());
     Zarodor::Addons::Live2D::Live2DAssetLoader::SetLoader(bundles.lock());

@@ -22,7 +22,12 @@ Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request,
         explicit Updating(bool& flag) : isUpdating(flag) { isUpdating = true; }
         ~Updating() { isUpdating = false; }
     } updating(_isUpdating);
-    co_await UpdateAsync();
+    try {
+        co_await UpdateAsync();
+    } catch (const OperationCanceled&) { // the player is on the way to the title
+        _onLeave();
+        throw;
+    }
     co_return response;
 }
 
@@ -37,7 +42,6 @@ Task<> ResourceFilter::UpdateAsync() {
     if (manager.IsForceCacheClear(_reported.ForceCacheClearRevision)) {
         co_await ApiView::Current().ShowMessageAsync(ToText(DefinedGameTextType::ForceCacheClear), "OK");
         RevisionManager::NeedsForceCacheClear = true; // the title clears the cache
-        _onLeave();
         ApiView::Current().ReturnToTitle();
         throw OperationCanceled();
     }

@@ -41,7 +41,7 @@ Task<bool> OfferDownloadAsync(MusicMaster::Row music) {
         co_return false;
     co_await DownloadModule::DownloadAsync(std::move(files), DownloadModule::WorkerCount, true, {},
                                            DownloadUIType::Tips, LoadingTipsTimingCategory::MusicSelect);
-    co_return true;
+    co_return RevisionManager::Instance().GetNeedsDownloadFiles({music->MoviePath()}).empty();
 }
 
 /// Prefers an offer that the player can pay with tickets, then one without tickets, then the first.

@@ -8,6 +8,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/ui/download/DownloadViews.h"
 #include "engine/core/Finally.h"
+#include "engine/core/Log.h"
 #include "engine/storage/Folders.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
@@ -27,9 +28,6 @@ using Zarodor::Input::InputBlockController;
 /// The queue and the counters of one download, shared by its workers.
 class DownloadModule::Batch : public Retained {
   public:
-    static constexpr int MaxAttempts = 3;
-    static constexpr double RetryPauseSeconds = 1;
-
     Batch(const Files& files, CancellationToken token) : _queue(files.begin(), files.end()), _token(std::move(token)) {
         for (const auto& file : files)
             TotalSize += file.Size;
@@ -73,17 +71,12 @@ class DownloadModule::Batch : public Retained {
     Task<> FetchAsync(ResourceFile file, size_t worker) {
         float& received = DownloadingSizes[worker];
         const auto onProgress = [&received, size = float(file.Size)](float share) { received = size * share; };
-        for (int attempt = 1;; ++attempt) {
-            const bool isHere = co_await RevisionManager::Instance().DownloadAsync(file.Path, onProgress);
-            received = 0;
-            if (isHere)
-                co_return;
-            if (!RevisionManager::Instance().ServerItems().contains(file.Path))
-                throw Error("the server has no file " + file.Path);
-            if (attempt == MaxAttempts || _error)
-                throw Error(file.Path + " could not be downloaded");
-            co_await RealDelay(RetryPauseSeconds, _token);
-        }
+        const bool isHere = co_await RevisionManager::Instance().DownloadAsync(file.Path, onProgress);
+        received = 0;
+        if (!isHere && !RevisionManager::Instance().ServerItems().contains(file.Path))
+            throw Error("the server has no file " + file.Path);
+        if (!isHere)
+            Log::Warning("the player goes on without " + file.Path);
     }
 
     std::deque<ResourceFile> _queue;

@@ -64,6 +64,17 @@ TEST_F(ShellModulesTest, ADownloadOfAnUnlistedFileEndsWithItsErrorAndGivesTheInp
     EXPECT_TRUE(InputBlockController::IsBlocking());
 }
 
+TEST_F(ShellModulesTest, ADownloadGoesOnWithoutTheFilesThatThePlayerSkips) {
+    Open<StockListPresenter>();
+    const auto files = MissingFiles(10);
+    FailDownload(files[3].Path);
+    auto download = DownloadModule::DownloadAsync(files, 2, true, {}, DownloadUIType::Unit);
+    Answer("server cannot be reached", "Skip");
+    EXPECT_EQ(ErrorOf(std::move(download)), "");
+    for (size_t i = 0; i < files.size(); ++i)
+        EXPECT_EQ(RevisionManager::Instance().GetNeedsDownloadFiles({files[i].Path}).empty(), i != 3) << i;
+}
+
 TEST_F(ShellModulesTest, ACancelledDownloadStopsEachWorkerAfterItsFile) {
     const auto files = MissingFiles(10);
     CancellationSource source;

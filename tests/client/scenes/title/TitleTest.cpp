@@ -20,6 +20,8 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
+#include "shared/masters/CardMaster.h"
+#include "shared/services/ISystemService.h"
 #include "shared/services/ITransferService.h"
 #include "tests/support/Browser.h"
 #include "tests/support/GameFixture.h"
@@ -58,6 +60,32 @@ TEST_F(TitleTest, ATapRepeatsAFailedStartUpCall) {
     Answer("not available", "OK");
     Do({"tap StartButton", "wait TitleTransit"});
     EXPECT_EQ(CountCalls("IInitializeService/InitializeAsync"), 3) << "the fixture's, the failed one, the tap's";
+}
+
+/// A missing table would read as an empty one.
+TEST_F(TitleTest, AFirstDownloadThatFailsIsRepeatedOrLeadsBackToTheTitle) {
+    FailDownload("Master/CardMaster");
+    OpenTitle();
+    Do({"tap StartButton"});
+    Answer("server cannot be reached", "Retry");
+    Answer("server cannot be reached", "Return to Title Screen");
+    SkipIntro();
+    Do({"expect Tap to start", "absent Popup", "tap StartButton"});
+    StopFailing();
+    Answer("server cannot be reached", "Retry");
+    Do({"wait TitleTransit"});
+    EXPECT_TRUE(CardMaster::Any());
+}
+
+TEST_F(TitleTest, TheGameDoesNotGoOnWithoutTheListOfFiles) {
+    FailDownload(Zarodor::AssetManagement::ResourceListPath());
+    Zarodor::AssetManagement::RevisionManager::Instance().UpdateFilter(); // so that the list is fetched again
+    auto ping = ApiClient::Create<ISystemService>().PingAsync();
+    Answer("server cannot be reached", "Return to Title Screen");
+    EXPECT_THROW(Run(std::move(ping)), OperationCanceled);
+    StopFailing();
+    SkipIntro();
+    Do({"expect Tap to start"});
 }
 
 TEST_F(TitleTest, AFailureBehindTheHiddenTitleLoadsItAgain) {
