@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialButtonFullscreenMask.h"
@@ -10,6 +11,7 @@
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "engine/core/Finally.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "shared/masters/MissionMasters.h"
@@ -33,6 +35,13 @@ bool IsRecorded(int id, RecordedTutorialButtonCategory category) {
 void Record(int id, RecordedTutorialButtonCategory category) {
     if (!IsRecorded(id, category))
         Player::Edit().TutorialButtonRecords.push_back({id, category});
+}
+
+void ForgetNavigation(const std::vector<int>& ids) {
+    std::erase_if(Player::Edit().TutorialButtonRecords, [&](const TutorialButtonRecord& record) {
+        return record.Category == RecordedTutorialButtonCategory::Navigation &&
+               std::ranges::find(ids, record.Id) != ids.end();
+    });
 }
 
 } // namespace
@@ -163,10 +172,10 @@ Task<> TutorialButton::OnClickMethodAsync() {
     for (int id : ids)
         Record(id, RecordedTutorialButtonCategory::Navigation);
     auto service = ApiClient::Create<IUserService>();
-    if (ids.size() > 1)
-        co_await service.BulkRecordUnlockedButtonsAsync(ids, RecordedTutorialButtonCategory::Navigation);
-    else
-        co_await service.RecordUnlockedButtonAsync(ids.front(), RecordedTutorialButtonCategory::Navigation);
+    constexpr auto Category = RecordedTutorialButtonCategory::Navigation;
+    co_await OnError<RpcException>(ids.size() > 1 ? service.BulkRecordUnlockedButtonsAsync(ids, Category)
+                                                  : service.RecordUnlockedButtonAsync(ids.front(), Category),
+                                   [ids] { ForgetNavigation(ids); });
     _naviId = 0;
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial(true);
 }

@@ -3,12 +3,14 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/player/BeginnersCurrentInfo.h"
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/player/PlayerSaveData.h"
 #include "client/data/reports/EventTracker.h"
+#include "engine/core/Finally.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/live/LiveSE.h"
@@ -259,7 +261,13 @@ void Player::UpdateUserLevel(const Level& after) {
 }
 
 void Player::UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId) {
-    ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId).Forget();
+    Hold([=, before = Data()->JukeboxInfos,
+          saving = ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId)](Held) mutable -> Task<> {
+        co_await OnError<RpcException>(std::move(saving), [&] {
+            if (Data()->JukeboxInfos[jukeboxPlace] == masterId) // no other song was chosen since
+                Edit().JukeboxInfos = before;
+        });
+    }).Forget();
     Edit().JukeboxInfos[jukeboxPlace] = masterId;
 }
 

@@ -118,6 +118,7 @@ void JukeboxMusicSelectPopup::BuildList() {
         _listView->UpdateViews();
     });
     _listView->OnSelected().Subscribe([this](const JukeboxMaster::Row& song) { _listView->Choose(song); });
+    Player::OnChange().Subscribe([this] { _listView->UpdateViews(); }).AddTo(*this); // a choice may be refused
 }
 
 void JukeboxMusicSelectPopup::RememberMusic() {

@@ -1,3 +1,4 @@
+#include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -37,6 +38,18 @@ TEST_F(BeginnerNavigationTest, ButtonsThatAskTogetherGetOneInstruction) {
     Do({"expect Select a member you like", "tap Popup/\"OK\"", "settle", "absent SimplePopup"});
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial();
     Do({"settle", "absent SimplePopup"});
+}
+
+TEST_F(BeginnerNavigationTest, AStepThatTheServerRefusesIsShownAgain) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
+    for (const auto& button : Scenes::FindAll<TutorialButton>())
+        BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
+    const auto before = Player::Data()->TutorialButtonRecords.size();
+    FailCall("IUserService/RecordUnlockedButtonAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("RecordUnlockedButtonAsync");
+    Do({"tap UnitButton"});
+    Answer(StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::ConditionNotSatisfied)), "OK");
+    EXPECT_EQ(Player::Data()->TutorialButtonRecords.size(), before);
 }
 
 TEST_F(BeginnerNavigationTest, TheArrowIsAboveTheHeaders) {

@@ -1,4 +1,5 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/ExpGaugeModel.h"
@@ -141,6 +142,18 @@ TEST_F(ShellModulesTest, TheJukeboxOpensWithoutStoredSongs) {
     Player::Data()->JukeboxInfos.clear();
     Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
     Do({"tap \"Harbour at Night\"", "expect Chosen"});
+}
+
+TEST_F(ShellModulesTest, ASongThatTheServerRefusesIsNotChosen) {
+    ExpectError("IJukeboxService/SetAsync");
+    Player::Data()->JukeboxInfos.clear();
+    FailCall("IJukeboxService/SetAsync", ApiStatusCode::ConditionNotSatisfied);
+    Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
+    Do({"tap \"Harbour at Night\"", "tap \"Select\""});
+    Answer(StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::ConditionNotSatisfied)), "OK");
+    Do({"settle"});
+    const auto texts = PopupTexts();
+    EXPECT_EQ(*std::next(std::ranges::find(texts, "Harbour at Night")), "Chosen");
 }
 
 TEST_F(ShellModulesTest, TheJukeboxShowsWhatTheScreensPlayAfterASongHasEnded) {
