@@ -12,6 +12,7 @@
 #include <iostream>
 #include <poll.h>
 #include <random>
+#include <set>
 #include <sys/prctl.h>
 #include <sys/signalfd.h>
 #include <unistd.h>
@@ -24,8 +25,8 @@ constexpr const char* Help = R"(zav-server [OPTIONS]
   --commands      read lines from standard input, and answer each with "ok": "clock DATE", "clock event NAME" (which also
                   answers the new time), "advance SECONDS", "fail CALLS STATUS" and "fail downloads COUNT", which hold
                   for the next ones; "room cut", "room freeze", "room refuse" and "room heal" for the next message of a
-                  hub, which is neither a heartbeat nor a score; "account ID" answers what that player gets at login,
-                  as JSON
+                  hub, which is neither a heartbeat nor a score, or with a NAME for the next one of that name; "room
+                  messages" answers the names so far; "account ID" answers what that player gets at login, as JSON
   --content DIR   hand out what was packed there, and not build/content
   --event NAME    begin on the third day of a sample event, such as "poker"
   --headless      keep nothing after the end, unless there is a --home
@@ -76,12 +77,35 @@ struct Faults {
 } faults;
 
 /// What happens to the next message of a hub.
-std::atomic<LocalServer::HubFault> hubFault;
+class HubFaults {
+  public:
+    /// An empty name stands for any message.
+    void Set(LocalServer::HubFault fault, std::string name) {
+        const std::lock_guard lock(_mutex);
+        _fault = fault;
+        _name = std::move(name);
+    }
+    LocalServer::HubFault Take(const std::string& message) {
+        const std::lock_guard lock(_mutex);
+        if (message.ends_with("/PingAsync") || message.find("LiveInfo") != message.npos)
+            return LocalServer::HubFault::None; // these are frequent
+        _messages.insert(message);
+        return _name.empty() || _name == message ? std::exchange(_fault, {}) : LocalServer::HubFault::None;
+    }
+    std::string Messages() const {
+        const std::lock_guard lock(_mutex);
+        std::string names;
+        for (const std::string& message : _messages)
+            names += ' ' + message;
+        return names;
+    }
 
-LocalServer::HubFault TakeHubFault(const std::string& message) {
-    const bool isFrequent = message.ends_with("/PingAsync") || message.find("LiveInfo") != message.npos;
-    return isFrequent ? LocalServer::HubFault::None : hubFault.exchange(LocalServer::HubFault::None);
-}
+  private:
+    mutable std::mutex _mutex;
+    LocalServer::HubFault _fault{};
+    std::string _name;
+    std::set<std::string> _messages;
+} hubFaults;
 
 struct Arguments {
     LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
@@ -115,7 +139,7 @@ struct Arguments {
                     return Faults::Take(faults.calls) ? std::optional(RpcResponse{.code = faults.status})
                                                       : std::nullopt;
                 };
-                options.interceptHub = [](int64_t, const std::string& message) { return TakeHubFault(message); };
+                options.interceptHub = [](int64_t, const std::string& message) { return hubFaults.Take(message); };
                 options.fileHooks.answer = [](const HttpRequest&) -> std::optional<HttpResponse> {
                     return Faults::Take(faults.downloads) ? std::optional(HttpResponse{.status = 503}) : std::nullopt;
                 };
@@ -159,15 +183,18 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
             server.GetClock().Set(ParseDate(value));
         else if (name == "advance")
             server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
+        else if (line == "room messages")
+            return "ok" + hubFaults.Messages();
         else if (name == "room") {
             static const std::map<std::string, LocalServer::HubFault> faults{{"cut", LocalServer::HubFault::Cut},
                                                                              {"freeze", LocalServer::HubFault::Freeze},
                                                                              {"refuse", LocalServer::HubFault::Refuse},
                                                                              {"heal", LocalServer::HubFault::None}};
-            const auto fault = faults.find(value);
+            const size_t end = std::min(value.find(' '), value.size());
+            const auto fault = faults.find(value.substr(0, end));
             if (fault == faults.end())
                 return "unknown command " + line;
-            hubFault = fault->second;
+            hubFaults.Set(fault->second, value.substr(std::min(end + 1, value.size())));
         } else if (name == "account") {
             std::string record;
             server.EditPlayer(ParseNumber<int64_t>(value, "the id of a player"),

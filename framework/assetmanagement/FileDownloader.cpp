@@ -16,8 +16,12 @@ Task<bool> FileDownloader::DownloadAsync(std::string url, std::string localPath,
             throw HttpError(0, url + ": " + error.what());
         }
     };
-    return Network::RequestWithRetryAsync(
-        [=] { return Downloader::Download(url, localPath, onProgress, {}, checkArrived); }, retryConfirm);
+    const auto attempt = [=] {
+        if (beforeDownload)
+            beforeDownload(url);
+        return Downloader::Download(url, localPath, onProgress, {}, checkArrived);
+    };
+    return Network::RequestWithRetryAsync(attempt, retryConfirm);
 }
 
 } // namespace Zarodor::AssetManagement

@@ -2,7 +2,7 @@
 account veteran
 open Club
 tap Features/VisitButton
-tap RandomVisitButton
+dismiss RandomVisitButton or Features/VisitButton until MedleyView/PlayButton # not every club has a set list
 tap MedleyView/PlayButton
 wait MedleyDifficultySelect
 look owner

@@ -12,7 +12,7 @@ tap InfoButton
 look details
 tap Popup/"to get this song"
 wait ChapterSelect
-expect "Last Ferry, First Light"
+expect "The Notice"
 back
 wait SingleMusicSelect
 tap BuyButton

@@ -34,6 +34,11 @@ void ExpectedErrors::Add(std::string text) {
     Log::SetListener(Listen);
 }
 
+void ExpectedErrors::AddLostFiles() {
+    for (const char* lostFile : {"MultiAssetLoader:", "could not be loaded", "there is no document"})
+        Add(lostFile);
+}
+
 int ExpectedErrors::Count() {
     const std::lock_guard lock(mutex);
     return count;

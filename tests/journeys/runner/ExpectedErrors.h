@@ -8,6 +8,8 @@ class ExpectedErrors {
   public:
     /// Expects errors whose message contains this text.
     static void Add(std::string text);
+    /// Expects what is logged when the game goes on without a file that never arrives.
+    static void AddLostFiles();
     /// How many of them were logged.
     static int Count();
     /// Throws if another error was logged.

@@ -10,10 +10,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
+#include "engine/net/Http.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
+#include "framework/assetmanagement/FileDownloader.h"
 #include "framework/popup/Popup.h"
 #include "tests/journeys/runner/ExpectedErrors.h"
 #include "tests/journeys/runner/Monkey.h"
+#include "tests/journeys/runner/ServerProcess.h"
 
 #include <ctime>
 #include <iostream>
@@ -23,6 +26,7 @@ namespace {
 
 constexpr int Refusal = int(ApiStatusCode::ConditionNotSatisfied); // the answer to whatever the game should not ask
 constexpr int LostAnswer = RpcResponse::DeadlineExceeded;
+constexpr std::string_view Files = "files", OfRoom = "@room";
 
 /// The screen that is shown, or the one that is about to be.
 std::string NameOfScreen() {
@@ -32,6 +36,15 @@ std::string NameOfScreen() {
                 return module->gameObject().Name();
     const auto screen = SceneManager::CurrentScene();
     return screen ? screen->gameObject().Name() : "";
+}
+
+void Print(const std::string& call) {
+    std::cout << "call " << call << ' ' << double(std::clock()) / CLOCKS_PER_SEC << std::endl;
+}
+
+bool Says(const Component& popup, const std::string& text) {
+    return std::ranges::any_of(popup.GetComponentsInChildren<Label>(),
+                               [&](const Ptr<Label>& label) { return Contains(label->Text(), text); });
 }
 
 Task<> TapInPopupAsync(std::string text) {
@@ -48,53 +61,74 @@ void Failures::ObserveScreen() {
         _screenBefore = ScreenSurvey().Describe();
 }
 
-bool Failures::IsAsking() const {
-    const bool isCovered = _question && PopupRoot::TopPopup().Get() != &_question->transform();
-    return _kind == Kind::Repeated && _questions > 0 && !isCovered;
-}
+bool Failures::IsCovered() const { return _question && PopupRoot::TopPopup().Get() != &_question->transform(); }
+
+bool Failures::IsAsking() const { return _kind == Kind::Repeated && _questions > 0 && !IsCovered(); }
 
 void Failures::NotePopup(const Ptr<Component>& popup) {
-    const auto says = [&](const std::string& text) {
-        return std::ranges::any_of(popup->GetComponentsInChildren<Label>(),
-                                   [&](const Ptr<Label>& label) { return Contains(label->Text(), text); });
-    };
-    if (says(ToText(DefinedGameTextType::Retry)))
+    if (Says(*popup, ToText(DefinedGameTextType::Retry)))
         _question = popup;
+    else if (_question)
+        ExpectedErrors::AddLostFiles(); // this popup may lead to another screen, which ends the question
+    const bool isOfRoom = _call.ends_with(OfRoom);
+    const bool explains =
+        Says(*popup, StatusCodeMessageHelper::GetMessage(_losesFiles ? int(RpcResponse::Unavailable) : Refusal)) ||
+        (isOfRoom && Says(*popup, ToText(DefinedGameTextType::NetworkDisconnected)));
+    _hasFailed = _hasFailed || (isOfRoom && explains);
     if (_hasFailed) {
         ++_popups;
         _messages += ApiView::Current().IsMessage(popup);
-        _explanations += says(StatusCodeMessageHelper::GetMessage(Refusal));
+        _explanations += explains;
     }
 }
 
-bool Failures::TakeFailure(const ApiRequest& request) {
-    // What `open` does is not the game's own flow. Quiet calls are not repeated.
-    if (!_walkthrough || _walkthrough->Current().verb == "open" || _hasFailed ||
-        (_kind == Kind::Repeated && request.Method.IsQuiet))
-        return false;
+bool Failures::TakeFailure(const std::string& what) {
     const std::string screen = NameOfScreen();
-    if (screen.empty()) // a popup was opened by itself
+    if (!_walkthrough || _hasFailed || screen.empty()) // without a screen, a popup was opened by itself
         return false;
-    const std::string call = request.Method.Path() + "@" + screen;
+    const std::string call = what + "@" + screen;
     if (_call != "all")
         return _hasFailed = call == _call;
 
     const auto [entry, isNew] = _calls.try_emplace(call, false);
     if (isNew)
-        std::cout << "call " << call << ' ' << double(std::clock()) / CLOCKS_PER_SEC << std::endl;
+        Print(call);
+    if (_questions > 0) // one question at a time
+        return false;
     constexpr int FramesOfTouch = 3;
     if (Time::Frame() < _touchFrame + FramesOfTouch) // the question would open under the finger, and take the touch
+        return false;
+    // The next step may end what the screen does on a new day. Notices would cover the question.
+    if (const std::string& verb = _walkthrough->Current().verb; verb == "clock" || verb == "dismiss")
         return false;
     return !std::exchange(entry->second, true);
 }
 
-Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
-    if (!TakeFailure(*request))
-        co_return co_await next();
-    _isQuiet = request->Method.IsQuiet;
+std::shared_ptr<void> Failures::BeginQuestion() {
+    Log::Info("fails on purpose: " + _walkthrough->Current().Where());
     ++_count;
     ++_questions;
-    const std::shared_ptr<void> question(nullptr, [this](void*) { --_questions; });
+    _question = nullptr; // the previous one may still be closing
+    return {nullptr, [this](void*) { --_questions; }};
+}
+
+void Failures::LoseFile(const std::string& url) {
+    if (!_losesFiles && !TakeFailure(std::string(Files)))
+        return;
+    if (_kind == Kind::Repeated)
+        TryAgainAsync(BeginQuestion()).Forget();
+    else
+        _losesFiles = true;
+    throw HttpError(503, url + " is lost on purpose");
+}
+
+Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
+    // What `open` does is not the game's own flow. Quiet calls are not repeated.
+    if ((_walkthrough && _walkthrough->Current().verb == "open") ||
+        (_kind == Kind::Repeated && request->Method.IsQuiet) || !TakeFailure(request->Method.Path()))
+        co_return co_await next();
+    _isQuiet = request->Method.IsQuiet;
+    const std::shared_ptr<void> question = BeginQuestion();
     if (_kind != Kind::Refused)
         co_await next(); // the server has carried it out
     else
@@ -105,11 +139,23 @@ Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next 
 }
 
 Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector<Walkthrough::Step> steps) {
+    using Zarodor::AssetManagement::FileDownloader;
     _walkthrough = walkthrough;
+    FileDownloader::SetBeforeDownload([this](const std::string& url) { LoseFile(url); });
+    const Disposing downloads = Disposable([] { FileDownloader::SetBeforeDownload(nullptr); });
     const Disposing popups = Zarodor::Popup::PopupObserver::Instance().OnShowPopup().Subscribe(
         [this](const Ptr<Component>& popup) { NotePopup(popup); });
-    if (_kind == Kind::Repeated)
-        co_return co_await PlayToTheEndAsync(std::move(steps));
+    if (_kind == Kind::Repeated) {
+        co_await PlayToTheEndAsync(std::move(steps));
+        co_await _walkthrough->SettleAsync(); // a call that has just begun may fail, too
+        for (const std::string& message : Split(_server ? _server->Command("room messages") : "", " "))
+            if (!message.empty())
+                Print(message + std::string(OfRoom));
+        co_return;
+    }
+    if (_server && _call.ends_with(OfRoom))
+        _server->Command((_kind == Kind::Refused ? "room refuse " : "room cut ") +
+                         _call.substr(0, _call.size() - OfRoom.size()));
 
     Task<> journey = walkthrough->PlayAsync(std::move(steps));
     co_await Until([&] { return _hasFailed || journey.IsDone(); });
@@ -118,13 +164,7 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
     walkthrough->Stop();
     journey.Forget();
 
-    if (_kind == Kind::GivenUp && !_isQuiet) {
-        co_await TapInPopupAsync(ToText(DefinedGameTextType::ReturnToTitle));
-        co_await walkthrough->SettleAsync();
-        if (!dynamic_cast<TitlePresenter*>(SceneManager::CurrentScene().Get()) || PopupRoot::AnyPopup())
-            throw Error("the title is not shown, or something above it:\n" + ScreenSurvey().Describe());
-    } else if (_kind == Kind::Refused)
-        co_await CheckRefusalAsync();
+    co_await CheckFailureAsync();
     co_await ReturnHomeAsync(*walkthrough);
     if (_explanations > 1)
         throw Error("the player is told more than once");
@@ -155,8 +195,42 @@ Task<> Failures::PlayToTheEndAsync(std::vector<Walkthrough::Step> steps) {
 
 Task<> Failures::TryAgainAsync(std::shared_ptr<void>) {
     constexpr double Moment = 1; // after which whatever was under the button can be tapped
-    co_await TapInPopupAsync(ToText(DefinedGameTextType::Retry));
+    co_await Until([this] { return bool(_question); });
+    for (bool isAnswered = false; !isAnswered;) {
+        co_await While([this] { return IsCovered(); });
+        if (!_question) // what covered it has led to another screen
+            co_return;
+        try {
+            co_await TapInPopupAsync(ToText(DefinedGameTextType::Retry));
+            isAnswered = true;
+        } catch (const Error&) {
+            if (_question && !IsCovered())
+                throw;
+        }
+    }
     co_await RealDelay(Moment);
+}
+
+Task<> Failures::CheckFailureAsync() {
+    if (_losesFiles) {
+        ExpectedErrors::AddLostFiles();
+        co_await Until([this] { return bool(_question); });
+    }
+    if (_losesFiles && Says(*_question, ToText(DefinedGameTextType::Skip))) {
+        co_await TapInPopupAsync(ToText(DefinedGameTextType::Skip));
+        co_await _walkthrough->SettleAsync();
+        _losesFiles = false;
+    } else if (_call.ends_with(OfRoom))
+        co_await _walkthrough->SettleAsync();
+    else if (_kind == Kind::Refused)
+        co_await CheckRefusalAsync();
+    else if (!_isQuiet) {
+        _losesFiles = false;
+        co_await TapInPopupAsync(ToText(DefinedGameTextType::ReturnToTitle));
+        co_await _walkthrough->SettleAsync();
+        if (!dynamic_cast<TitlePresenter*>(SceneManager::CurrentScene().Get()) || PopupRoot::AnyPopup())
+            throw Error("the title is not shown, or something above it:\n" + ScreenSurvey().Describe());
+    }
 }
 
 Task<> Failures::CheckRefusalAsync() {

@@ -86,8 +86,7 @@ class Monkey : public Retained {
         if (_server && dice < 3)
             _server->Command(Format("fail 1 {0}", Statuses[dice]));
         else if (_server && dice == 3) {
-            for (const char* lostFile : {"MultiAssetLoader:", "could not be loaded", "there is no document"})
-                ExpectedErrors::Add(lostFile); // the game goes on without it
+            ExpectedErrors::AddLostFiles();
             _server->Command("fail downloads 1");
         } else if (_server && dice == 4)
             _server->Command(_random.Int(0, 2) ? "room cut" : "room refuse");

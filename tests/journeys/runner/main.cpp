@@ -174,6 +174,8 @@ class Journey {
         Scheduler::Call([] { Option::Current().ApplyVolumes(); });
         LoginSaveData::InitUrl = _options.server;
         ServiceCaller::SetLastFilter(_failures);
+        if (_failures && _server)
+            _failures->SetServer(&*_server);
 
         if (_printsTimes)
             PrintTimesAsync().Forget();
