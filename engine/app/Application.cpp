@@ -42,10 +42,16 @@ namespace {
 
 bool quitting;
 
-/// The part of a frame that may go by with work for which the player waits.
-constexpr double ShareForLoads = 1.0 / 3;
-
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+double loadsEnd, otherWork; // when this frame's loads ended, and how long the previous frame worked after its loads
+
+/// The seconds that this frame may go on with loads for which the player waits.
+double TimeForLoads() {
+    constexpr double Least = 1.0 / 3, UsedWithOtherWork = 3.0 / 4; // of a frame; the rest is a reserve
+    const double frame = 1.0 / Screen::FrameRate();
+    return std::max(Least * frame, UsedWithOtherWork * frame - otherWork);
+}
 
 /// Plays a walkthrough. Any failure ends the program with an error.
 Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
@@ -147,7 +153,8 @@ void Application::RunFrame() {
     if (_options.headless && !RealFrames::AreOn())
         Background::RunAllDelivered(60);
     else
-        Background::RunDelivered(ShareForLoads / Screen::FrameRate());
+        Background::RunDelivered(TimeForLoads());
+    loadsEnd = Clock();
 
     double length = NextFrameLength();
     Time::Advance(length);
@@ -199,6 +206,7 @@ void Application::DrawSkippedFrame() {
 
 void Application::Draw() {
     Paint();
+    otherWork = Clock() - loadsEnd; // without the wait for the display
     Window::Present();
     if (Window::IsClosing())
         Quit();
