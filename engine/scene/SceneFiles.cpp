@@ -17,6 +17,16 @@ Task<Ptr<Scene>> SceneFiles::LoadAsync(std::string name, const ComponentClass* r
     });
 }
 
+void SceneFiles::Preload(std::string name) {
+    Hold([name = std::move(name)](Held) -> Task<> {
+        try {
+            co_await AssetStore::BuiltIn()->LoadAsync<Template>("Scenes/" + name);
+        } catch (const Error&) {
+            // `LoadAsync` reports it.
+        }
+    }).Forget();
+}
+
 Task<> SceneFiles::UnloadAsync(Ptr<Scene> scene) {
     if (scene)
         scene->Destroy();

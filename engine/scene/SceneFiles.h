@@ -12,6 +12,9 @@ class SceneFiles {
     static Task<Ptr<Scene>> LoadAsync(std::string name, const ComponentClass* root = nullptr,
                                       std::string frame = "Parts/Screen");
 
+    /// Begins to read a scene's file and all that it refers to, so that several scenes load side by side.
+    static void Preload(std::string name);
+
     /// Destroys the scene; completes when its memory is freed.
     static Task<> UnloadAsync(Ptr<Scene> scene);
 };

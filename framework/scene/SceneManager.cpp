@@ -24,6 +24,14 @@ bool Contains(const std::vector<Ptr<IModule>>& modules, const Ptr<IModule>& modu
     return std::find(modules.begin(), modules.end(), module) != modules.end();
 }
 
+/// Null if there is none of exactly this class.
+Ptr<IModule> FindModule(const std::vector<Ptr<IModule>>& modules, const ComponentClass& type) {
+    for (const auto& module : modules)
+        if (const auto* present = module.Get(); present && typeid(*present) == *type.type)
+            return module;
+    return nullptr;
+}
+
 bool isChanging; ///< for one screen change at a time
 
 auto UntilIdle() {
@@ -197,12 +205,14 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
     std::vector<std::function<void()>> restores;
     std::exception_ptr error;
     try {
-        for (ModuleField& field : screen->GetModuleFields()) {
-            Ptr<IModule> module;
-            if (!field.ForceUnload)
-                for (auto& loaded : before)
-                    if (auto* present = loaded.Get(); !module && present && typeid(*present) == *field.Type->type)
-                        module = loaded;
+        std::vector<ModuleField> fields = screen->GetModuleFields();
+        std::vector<Ptr<IModule>> present;
+        for (const ModuleField& field : fields)
+            if (!present.emplace_back(field.ForceUnload ? nullptr : FindModule(before, *field.Type)))
+                SceneFiles::Preload(ToSceneName(*field.Type)); // the files load side by side
+        for (size_t i = 0; i < fields.size(); ++i) {
+            ModuleField& field = fields[i];
+            Ptr<IModule> module = present[i];
             if (!module) {
                 module = fresh.emplace_back(co_await LoadSceneFileAsync(*field.Type));
                 co_await module->InitializeAsync();
