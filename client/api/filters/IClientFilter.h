@@ -11,7 +11,7 @@ struct ApiRequest {
     std::string Arguments; ///< serialized
     RpcHeaders Headers;
     std::function<void(std::string_view answer)> ReadAnswer;
-    bool IsPlayerAsked = false; ///< a popup about this call, or the one that it waits for, is open
+    bool IsPlayerAsked = false; ///< a popup about this call is open
 };
 
 /// Middleware around every call.

@@ -13,32 +13,29 @@ Task<RpcResponse> SequentialFilter::SendAsync(std::shared_ptr<ApiRequest> reques
         std::shared_ptr<const ApiRequest> request;
         Queue::iterator place = queue->insert(queue->end(), Waiting{request, {}});
         bool IsFirst() const { return place == queue->begin(); }
-        ~Place() { queue->erase(place); } // also when the call fails or is cancelled
+        ~Place() { // also when the call fails or is cancelled
+            const bool wasFirst = IsFirst();
+            queue->erase(place);
+            if (wasFirst && !queue->empty())
+                queue->front().turn.Set();
+        }
     } place{_queue, request};
-    const CancellationToken token = place.place->cancellation.Token();
-    // While a popup asks about the call in front, this one neither blocks input nor covers it with the connecting
-    // display.
-    const auto updateIsPlayerAsked = [&] {
-        request->IsPlayerAsked = !place.IsFirst() && place.queue->front().request->IsPlayerAsked;
-        return request->IsPlayerAsked;
-    };
-    if (updateIsPlayerAsked())
-        co_await While(updateIsPlayerAsked, token);
+    Completion<> turn = place.place->turn;
+    if (place.IsFirst())
+        turn.Set();
+    // While a popup asks about the call in front, this one does not block input.
+    const auto isPlayerAsked = [&] { return !turn.IsSet() && place.queue->front().request->IsPlayerAsked; };
+    if (isPlayerAsked())
+        co_await While(isPlayerAsked);
     if (!request->Method.IsQuiet)
         block = InputBlockController::BlockWithUsing();
-    const auto isItsTurn = [&] {
-        updateIsPlayerAsked();
-        return place.IsFirst();
-    };
-    if (!isItsTurn())
-        co_await Until(isItsTurn, token);
+    co_await turn;
     co_return co_await next();
 }
 
 void SequentialFilter::CancelWaiting() {
-    for (auto waiting = _queue->begin(); waiting != _queue->end(); ++waiting)
-        if (waiting != _queue->begin())
-            waiting->cancellation.Cancel();
+    for (Waiting& waiting : *_queue)
+        waiting.turn.SetCanceled(); // does nothing to the first, whose turn has come
 }
 
 } // namespace Zav

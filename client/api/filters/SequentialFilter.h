@@ -18,7 +18,7 @@ class SequentialFilter final : public IClientFilter {
   private:
     struct Waiting {
         std::shared_ptr<const ApiRequest> request;
-        CancellationSource cancellation;
+        Completion<> turn;
     };
     using Queue = std::list<Waiting>;
     std::shared_ptr<Queue> _queue = std::make_shared<Queue>(); ///< the first is in flight
