@@ -1,5 +1,6 @@
 #include "client/scenes/home/HomeBackgroundView.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureCache.h"
@@ -67,9 +68,16 @@ Task<> HomeBackgroundView::InitializeAsync(Ptr<CharacterModule> characterModule)
 
 void HomeBackgroundView::OnHomeFinishOpen() {
     if (_mode == Mode::Live2D && !IsInFirstTutorial())
-        _live2d->TalkAsync(Live2DUIChatCategory::MenuCommon, false, true).Forget();
+        GreetAsync().Forget();
     if (GetSpeakingCard() && AreNavigationCardsEnabled())
         StartIntervalTimer().Forget();
+}
+
+Task<> HomeBackgroundView::GreetAsync() {
+    const CancellationToken token = DestroyToken();
+    co_await std::exchange(_appearance, Done(true));
+    token.ThrowIfCanceled();
+    co_await _live2d->TalkAsync(Live2DUIChatCategory::MenuCommon, false, true);
 }
 
 FavoriteCardHelper::Candidate HomeBackgroundView::CurrentCard() const {
@@ -120,7 +128,9 @@ Task<> HomeBackgroundView::ShowAsync(bool isFirst) {
     _toggleButton->SetInteractable(false);
     ReleaseVoice();
     try {
-        co_await _live2d->HideAsync();
+        Task<> hiding = _live2d->HideAsync();
+        if (!isFirst) // home opens meanwhile
+            co_await hiding;
         token.ThrowIfCanceled();
         if (IsInFirstTutorial()) {
             co_await ShowLive2DBackgroundAsync(
@@ -205,6 +215,10 @@ Task<> HomeBackgroundView::ShowLive2DAsync(bool isFirst) {
     const auto candidate = CurrentCard();
     Task<> character = candidate.Card ? _live2d->ShowAsync(candidate, chat, Live2DUIPosition::Center) : Done();
     Task<> background = ShowLive2DBackgroundAsync(display.BackgroundId != 0 ? display.BackgroundTexturePath() : "");
+    if (isFirst) { // home opens meanwhile
+        _appearance = OrGoWithoutAsync(std::move(character), "the character at home");
+        return background;
+    }
     return WhenAll(std::move(character), std::move(background));
 }
 

@@ -46,6 +46,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     using Line = NavigationCardVoiceMaster::Row;
 
     void ToggleMode();
+    Task<> GreetAsync();
     Task<> ShowCardAsync(std::shared_ptr<Shared::Card> card);
     Task<std::shared_ptr<Texture>> LoadPremiumCardAsync(std::shared_ptr<Shared::Card> card);
     void SetPremiumCard(Ptr<PremiumCard> premiumCard);
@@ -76,6 +77,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     int _cardIndex = 0;
     Ptr<PremiumCard> _premiumCard;
     Ptr<CharacterModule> _live2d;
+    Task<bool> _appearance = Done(true); ///< of the first character, while home already opens
 
     std::unique_ptr<Zarodor::Sound::VoicePlayer> _voicePlayer;
     double _navigationIntervalTime = 0; ///< on the clock `Time::RealNow`
