@@ -48,15 +48,16 @@ Task<> MultiRoomSelectPresenter::ShowRoomsAsync() {
         return rooms;
     };
     const auto rooms = roomsOf(LiveType::Single);
-    co_await _singleRoomCellsView->InitializeCellsAsync(rooms, Player::GetMainDeckParameterDetail(), true);
+    Task<> singleRooms = _singleRoomCellsView->InitializeCellsAsync(rooms, Player::GetMainDeckParameterDetail(), true);
 
     const EventType type = _currentEvent ? _currentEvent->Type : EventType::None;
     const auto bonus = type == EventType::Bingo ? EventSpecificBonusMaster::GetOrDefault(_currentEvent->Id) : nullptr;
     const bool isOpenRoom =
         _currentEvent && _currentEvent->IsOpeningTerm(DateTimeHelper::Now()) && type != EventType::Raid;
-    co_await _eventRoomCellsView->InitializeCellsAsync(
-        roomsOf(MultiRoomMaster::GetEventMultiRoomType(_currentEvent.get())),
-        Player::GetMainDeckParameterDetail(bonus.get()), isOpenRoom);
+    Task<> eventRooms =
+        _eventRoomCellsView->InitializeCellsAsync(roomsOf(MultiRoomMaster::GetEventMultiRoomType(_currentEvent.get())),
+                                                  Player::GetMainDeckParameterDetail(bonus.get()), isOpenRoom);
+    co_await WhenAll(std::move(singleRooms), std::move(eventRooms));
     _eventBonus->SetActive(bonus && bonus->HasAnyParameterBonus());
 
     auto room = _singleRoomCellsView->GetSelectedRoom();

@@ -47,6 +47,7 @@ Stream<MultiRoomMaster::Row> MultiRoomSelectCell::OnPush() const {
 Task<> MultiRoomCellsView::InitializeCellsAsync(Rooms masters, DeckParameterDetail deckPower, bool isOpenRoom) {
     _deckPowerView->SetData(deckPower, false);
     auto saved = std::make_shared<MultiRoomSelectSaveData>(MultiRoomSelectSaveData::Load());
+    std::vector<Task<>> cells;
     for (size_t i = 0; i < std::min(masters.size(), _cells.size()); ++i) {
         const auto& room = masters[i];
         _roomTitleText->SetText((_isEventRoom ? ToText(Text::Event) + ToText(Text::ColonSymbol) : "") +
@@ -55,8 +56,9 @@ Task<> MultiRoomCellsView::InitializeCellsAsync(Rooms masters, DeckParameterDeta
             _cells[i]->SetIsOn(true);
             _onSelectCellSubject.Publish(room);
         }
-        co_await _cells[i]->SetDataAsync(room, deckPower.Total, isOpenRoom);
+        cells.push_back(_cells[i]->SetDataAsync(room, deckPower.Total, isOpenRoom));
     }
+    co_await WhenAll(std::move(cells));
     for (const Ptr<MultiRoomSelectCell>& cell : _cells)
         cell->OnPush().Subscribe([this, saved](const MultiRoomMaster::Row& room) {
             saved->LastSelectRoomId = room->Id;
