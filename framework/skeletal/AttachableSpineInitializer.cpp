@@ -10,18 +10,20 @@ Task<std::shared_ptr<Skeleton>>
 AttachableSpineInitializer::InitializeWithPartsAsync(std::string spineName, std::string defaultSkinName,
                                                      std::vector<std::string> motionListFileNames,
                                                      std::vector<std::string> partsNames) {
-    co_await LoadBaseModelAsync(std::move(spineName));
-    co_await LoadPartsDataAsync(std::move(partsNames));
+    co_await WhenAll(LoadBaseModelAsync(std::move(spineName)), LoadPartsDataAsync(std::move(partsNames)));
     co_await ApplyToModelWithPartsAsync(std::move(defaultSkinName), std::move(motionListFileNames));
     co_return _skeletonCommonAnimation.Skeleton();
 }
 
 Task<> AttachableSpineInitializer::LoadPartsDataAsync(std::vector<std::string> partsNames) {
+    std::vector<std::shared_ptr<PartsData>> parts;
+    std::vector<Task<>> loads;
     for (const std::string& name : partsNames) {
-        auto parts = std::make_shared<PartsData>();
-        co_await parts->InitializeAsync(_assetLoader, name);
-        _partsDataList.push_back(std::move(parts));
+        parts.push_back(std::make_shared<PartsData>());
+        loads.push_back(parts.back()->InitializeAsync(_assetLoader, name));
     }
+    co_await WhenAll(std::move(loads));
+    std::ranges::move(parts, std::back_inserter(_partsDataList));
 }
 
 Task<> AttachableSpineInitializer::ApplyToModelWithPartsAsync(std::string defaultSkinName,
