@@ -170,7 +170,7 @@ Task<> UnitModelsSceneBase::LoadCharacterTopSceneAsync(CharacterMaster::Row mast
     for (const auto& slot : _characters)
         if (slot->Controller())
             slot->Controller()->StopVoice();
-    co_await RemoveModelsAsync();
+    RemoveModelsAsync().Forget(); // the next screen loads meanwhile
     try {
         co_await CharacterSceneBase::LoadAsync<CharacterTopPresenter>(
             std::make_shared<CharacterSceneContext>(std::move(master)));
