@@ -104,15 +104,15 @@ class FileExchange final : public HttpClient::Exchange {
             _file = nullptr; // closes the file before anybody retries
             return Deliver(done, std::current_exception(), std::move(_pending));
         }
-        // Flushing is slow, so workers do it for several files in parallel.
-        Background::Start([file = std::move(_file), path = _path, check = std::move(_check), hasOrigin = MayBeLarge(),
+        // Flushing is slow, so workers do it for several files in parallel, and only for large ones.
+        Background::Start([file = std::move(_file), path = _path, check = std::move(_check), isLarge = MayBeLarge(),
                            done = done, pending = std::move(_pending)]() mutable {
             std::exception_ptr failure;
             try {
                 if (check)
                     check(AtomicFile::PartOf(path));
-                file->Commit();
-                if (hasOrigin)
+                file->Commit(isLarge ? AtomicFile::Flush::Now : AtomicFile::Flush::Later);
+                if (isLarge)
                     Origin::Remove(path);
             } catch (...) {
                 failure = std::current_exception();
