@@ -11,9 +11,8 @@ namespace engine {
 namespace {
 
 constexpr int Megabyte = 1 << 20;
-constexpr int Reserve = 512 * Megabyte;      // occupies no memory until it is used
-constexpr int LargestInHeap = 32 * Megabyte; // larger blocks have pages of their own
-constexpr int FirstScreen = 80 * Megabyte;   // roughly what the first screen uses
+constexpr int Reserve = 512 * Megabyte;    // occupies no memory until it is used
+constexpr int FirstScreen = 80 * Megabyte; // roughly what the first screen uses
 
 /// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault.
 void TouchPages(size_t size) {
@@ -25,12 +24,12 @@ void TouchPages(size_t size) {
 
 /// Adds the reserve to the heap at once, so that one call can request huge pages for all of it.
 void Grow() {
-    constexpr int UsualGrowth = Megabyte / 8;
+    constexpr int UsualGrowth = Megabyte / 8, MoreThanItHas = 31 * Megabyte;
     char* begin = static_cast<char*>(sbrk(0));
     begin -= reinterpret_cast<uintptr_t>(begin) % uintptr_t(getpagesize());
     mallopt(M_TOP_PAD, Reserve);
-    void* volatile moreThanItHas = malloc(LargestInHeap - Megabyte);
-    free(moreThanItHas);
+    void* volatile block = malloc(MoreThanItHas);
+    free(block);
     mallopt(M_TOP_PAD, UsualGrowth);
     madvise(begin, size_t(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
 }
@@ -52,7 +51,7 @@ void PrepareHeap() {
     // reject these settings.
     if (std::exchange(isPrepared, true) || !mallopt(M_ARENA_MAX, 1))
         return;
-    mallopt(M_MMAP_THRESHOLD, LargestInHeap);
+    mallopt(M_MMAP_MAX, 0); // the system takes longer to provide a large picture's memory than its decoding takes
     mallopt(M_TRIM_THRESHOLD, 2 * Reserve);
     Grow();
     Background::Start([] { TouchPages(FirstScreen); });
