@@ -21,7 +21,10 @@ PerLogin<DJSimulatorSaveData> current{&DJSimulatorSaveData::Load};
 void CountClears(const std::vector<int>& musicIds) {
     auto& records = Player::Edit().ChartClearInfos;
     for (const int musicId : std::set(musicIds.begin(), musicIds.end())) {
-        auto& record = records[ChartMaster::Get(musicId, ChartDifficulty::Easy)->Id];
+        const auto chart = ChartMaster::Get(musicId, ChartDifficulty::Easy);
+        if (!chart)
+            continue;
+        auto& record = records[chart->Id];
         record = std::make_shared<ClearInfo>(record ? *record : ClearInfo());
         ++record->ClearCount;
     }

@@ -46,11 +46,13 @@ DJSet& GetOpen(Player& player, int64_t playIdx) {
 /// Sent whenever a song has begun, with the player's actions during the one before.
 void Log(Player& player, const DJSimulatorLogRequest& request) { GetOpen(player, request.PlayIdx).isHeard = true; }
 
+/// The records in which a set counts. A song without a chart has none.
 std::vector<int> GetEasyCharts(const std::vector<int>& musicIds) {
     Require(musicIds.size() <= MostSongs);
     std::vector<int> charts;
     for (int id : musicIds)
-        charts.push_back(ChartMaster::Get(id * 10 + int(ChartDifficulty::Easy))->Id);
+        if (const auto chart = ChartMaster::Get(id, ChartDifficulty::Easy))
+            charts.push_back(chart->Id);
     return charts;
 }
 

@@ -31,7 +31,7 @@ namespace {
 /// A set list of three short songs.
 class DJSetTest : public GameFixture {
   protected:
-    static constexpr int First = 990001, Second = 990002, Third = 990003;
+    static constexpr int First = 990001, Second = 990002, Third = 990003, WithoutChart = 990004;
 
     DJSetTest() {
         std::string musics, charts, mixes, order;
@@ -173,6 +173,17 @@ TEST_F(DJSetTest, ASetThatTheServerNoLongerKnowsDoesNotBlockTheNext) {
     EXPECT_EQ(saved.PlayId, 1);
     WaitForSong(First);
     EXPECT_EQ(saved.PlayMusicIds().size(), 1);
+}
+
+TEST_F(DJSetTest, ASongWithoutAChartDoesNotBlockTheNextSet) {
+    auto& saved = DJSimulatorSaveData::Current();
+    saved.PlayId = Run(ApiClient::Create<ILiveService>().StartDJSimulatorAsync(0, 1, 0)).PlayIdx;
+    saved.AddMusicId(First);
+    saved.AddMusicId(WithoutChart);
+    Run(DJSimulatorSaveData::ReportAsync());
+    EXPECT_EQ(saved.PlayId, 0);
+    EXPECT_EQ(Player::Data()->ChartClearInfos.at(First * 10 + 1)->ClearCount, 1);
+    EXPECT_EQ(AskServer().ChartClearInfos.at(First * 10 + 1)->ClearCount, 1);
 }
 
 TEST_F(DJSetTest, TheBackKeyClosesTheSongListAlsoWhenASearchHasFoundNothing) {

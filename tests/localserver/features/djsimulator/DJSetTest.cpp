@@ -56,4 +56,13 @@ TEST_F(DJSetTest, CostsNothingWhenNoSongBegan) {
     EXPECT_EQ(GetVoltage(), 7) << "a song of the third was heard";
 }
 
+TEST_F(DJSetTest, TakesASongWithoutAChart) {
+    constexpr int WithoutChart = 990004;
+    const int before = CountClears();
+    const LiveResult result =
+        Run(service().FinishDJSimulatorAsync({.PlayIdx = Start(1), .MusicIds = {WithoutChart, Song}}));
+    EXPECT_EQ(result.ClearInfos.size(), 1);
+    EXPECT_EQ(CountClears(), before + 1);
+}
+
 } // namespace
