@@ -175,23 +175,8 @@ Task<> LiveResultCommonModule::ShowMedleyAchievePopupAsync(Data data) {
 }
 
 Task<> LiveResultCommonModule::ShowDJSimulatorAchievePopupAsync(Data data) {
-    auto& records = Player::Edit().ChartClearInfos;
-    OrderedMap<int, int64_t> amounts; // by stock
-    for (const auto& [chartId, record] : data->LiveResult.ClearInfos) {
-        const auto chart = ChartMaster::GetOrDefault(chartId);
-        if (!chart || !record)
-            continue;
-        const auto before = GetOrDefault(records, chartId);
-        for (const auto& [row, state] : chart->GetAchieves(before.get(), record.get()))
-            if (state == AchieveState::JustComplete)
-                amounts[row->RewardStockId] += row->RewardAmount;
-        const auto after = records[chartId] = std::make_shared<ClearInfo>(*record);
-        // The simulator awards no ranks, so the previous ones are kept.
-        after->ComboRank = before ? before->ComboRank : std::nullopt;
-        after->ScoreRank = before ? before->ScoreRank : std::nullopt;
-    }
     std::vector<std::string> lines;
-    for (const auto& [stockId, amount] : amounts)
+    for (const auto& [stockId, amount] : data->AchievementRewards)
         lines.push_back(Format("{0}x{1}", StockMaster::Get(stockId)->Name, amount));
     return ShowAchievePopupAsync(std::move(lines));
 }

@@ -49,6 +49,26 @@ void UpdatePlayer(const LiveResult& result) {
     }
 }
 
+/// Stores the records of the songs of a set in the DJ simulator. Returns the rewards for their achievements, by stock.
+OrderedMap<int, int64_t> UpdateRecords(const LiveResult& result) {
+    auto& records = Player::Edit().ChartClearInfos;
+    OrderedMap<int, int64_t> rewards;
+    for (const auto& [chartId, record] : result.ClearInfos) {
+        const auto chart = ChartMaster::GetOrDefault(chartId);
+        if (!chart || !record)
+            continue;
+        const auto before = GetOrDefault(records, chartId);
+        for (const auto& [row, state] : chart->GetAchieves(before.get(), record.get()))
+            if (state == AchieveState::JustComplete)
+                rewards[row->RewardStockId] += row->RewardAmount;
+        const auto after = records[chartId] = std::make_shared<ClearInfo>(*record);
+        // The simulator awards no ranks, so the previous ones are kept.
+        after->ComboRank = before ? before->ComboRank : std::nullopt;
+        after->ScoreRank = before ? before->ScoreRank : std::nullopt;
+    }
+    return rewards;
+}
+
 Level WithExp(Level level, int gain, const std::function<std::optional<int>(int)>& levelToExp) {
     level.Exp += gain;
     while (levelToExp(level.Value + 1).value_or(INT_MAX) <= level.Exp)
@@ -130,6 +150,9 @@ std::shared_ptr<LiveResultData> LiveResultData::CreateFromDJSimulator(Shared::Li
     data->LiveModel = std::make_shared<Zav::LiveModel>(live->GetDeckPower());
     data->LiveResult = std::move(result);
     data->PrevStocks = Player::Data()->Stocks();
+    // The player may leave before the screen that shows them.
+    data->AchievementRewards = UpdateRecords(data->LiveResult);
+    Scheduler::Call([&] { data->StoreExperience(); });
     return data;
 }
 

@@ -20,6 +20,7 @@ struct LiveResultData {
     Shared::LiveResult LiveResult;
     std::shared_ptr<MultiScoreData> MultiScore; ///< null for a single player
     std::optional<LiveStartStockInfo> StockUseInfo;
+    OrderedMap<int, int64_t> AchievementRewards; ///< of a set in the DJ simulator, by stock
 
     // The values before the live:
     int PrevTotalRating = 0;
@@ -54,8 +55,8 @@ struct LiveResultData {
                                                              std::shared_ptr<Zav::LiveModel> liveModel,
                                                              std::shared_ptr<MultiScoreData> multiScore,
                                                              Shared::LiveFinishRequest request);
-    /// For results of the DJ simulator, which has its own finish call. Sends nothing and leaves the player's record
-    /// unchanged.
+    /// For results of the DJ simulator, which has its own finish call. Sends nothing, but stores the experience and the
+    /// songs' records.
     static std::shared_ptr<LiveResultData> CreateFromDJSimulator(Shared::LiveResult result, bool isRehearsal,
                                                                  DateTime prevStartDate);
     /// Maps the id of the model's first chart to the record, which may be null.

@@ -8,7 +8,6 @@
 #include "client/live/notes/NoteManager.h"
 #include "client/live/play/SoundManager.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
-#include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/scenes/title/TermsOfServiceAgreementPopup.h"
 #include "engine/core/FrameCost.h"
@@ -168,14 +167,11 @@ bool IsIntended(const std::string& difference) {
     const auto isAnyOf = [&](std::initializer_list<std::string_view> fields) {
         return std::ranges::any_of(fields, [&](std::string_view field) { return difference.starts_with(field); });
     };
-    // The results of a song count up levels and bonds, so the game stores these only on the page that shows them. There
-    // it compares the charts' records with those before a set in the DJ simulator.
+    // The results of a song count up levels and bonds, so the game stores these only on the page that shows them.
     if (Scenes::Find<LiveMainPresenter>() || Scenes::Find<LiveResultScoreGaugePresenter>() ||
         Scenes::Find<LiveResultScorePresenter>())
         return isAnyOf({"Profile.Level", "Profile.ProfileCard", "Profile.FavoriteCards", "Profile.UiCard",
                         "Inventory.Cards", "UnitLevels"});
-    if (Scenes::Find<LiveResultExpPresenter>())
-        return isAnyOf({"ChartClearInfos"});
     // Only the result of a recording has this score.
     return Contains(difference, ".EventRaveRecordingLivePrevScore: ");
 }

@@ -1,6 +1,7 @@
 #include "client/api/ApiClient.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/DJSimulatorSaveData.h"
+#include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/scenes/djsimulator/DJButton.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 #include "client/scenes/djsimulator/DJSimulatorPresenter.h"
@@ -223,6 +224,24 @@ TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
     EXPECT_EQ(DJSimulatorSaveData::Current().PlayId, 0);
     EXPECT_EQ(AskServer().ChartClearInfos.at(Second * 10 + 1)->ClearCount, 1);
     EXPECT_GE(Player::GetCoinNum(), 3 * 500) << "for the first clear of each song";
+}
+
+TEST_F(DJSetTest, ASetCountsAlsoIfThePlayerLeavesItsResultEarly) {
+    Open<HomePresenter>();
+    Open<DJSimulatorDeckSelectPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
+    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
+    WaitFor<DJSimulatorPresenter>();
+    WaitForSong(First);
+    Scenes::Find<DJSimulatorSoundManager>()->SetTime(LiveConsts::DJSimulatorMinimumSeconds, NoteTimeManager());
+    RunFrames(2);
+    Do({"tap FinishButton", "tap \"OK\""});
+    WaitFor<LiveResultExpPresenter>();
+    Open<HomePresenter>();
+    const UserResponse server = AskServer();
+    EXPECT_EQ(Player::Data()->Profile->Level.Exp, server.Profile->Level.Exp);
+    ASSERT_TRUE(Player::Data()->ChartClearInfos.contains(First * 10 + 1));
+    EXPECT_EQ(Player::Data()->ChartClearInfos.at(First * 10 + 1)->ClearCount, 1);
 }
 
 TEST_F(DJSetTest, ASetWhoseResultCannotBeShownLeadsBack) {
