@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
@@ -102,6 +103,7 @@ Task<> GradeSelectPresenter::InitializeAsync() {
     }
     _reachedHighestGradeView->SetData(highest.MaxGradeStep, highest.SuccessCount);
     Listen(rows);
+    RenewWithTermsOf<GradeSeasonMaster>(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -70,10 +70,10 @@ bool IsOpen(Player& player, const GradeMusicListMaster& grade) {
 
 int64_t Start(Player& player, const GradeStartRequest& request) {
     const auto grade = GradeMusicListMaster::Get(request.GradeId);
-    Require(IsValidTerm(*grade->Season(), player.now), ApiStatusCode::TermsNotValid);
     player.GetDeck(request.DeckId);
     auto& log = player.State<GradeLog>();
     if (request.PlayId == 0) { // a new run replaces the previous one
+        Require(IsValidTerm(*grade->Season(), player.now), ApiStatusCode::TermsNotValid);
         Require(IsOpen(player, *grade));
         log.gradeId = grade->Id;
         log.chartIndex = 0;

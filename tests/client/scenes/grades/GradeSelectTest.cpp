@@ -81,6 +81,13 @@ TEST_F(GradeSelectTest, WithoutASeasonTheListIsEmpty) {
     Do({"expect Grades will appear here"});
 }
 
+TEST_F(GradeSelectTest, TheListChangesWithTheSeason) {
+    Open<GradeSelectPresenter>();
+    Do({"enabled ChallengeButton"});
+    SetTime(GetGrades().at(0)->Season()->EndDate.AddMinutes(1));
+    Do({"expect Grades will appear here"});
+}
+
 TEST_F(GradeSelectTest, ASavedDeckOfAnotherAccountIsReplaced) {
     LiveDeckSelectSaveData saved;
     saved.DeckId = 999;

@@ -65,6 +65,14 @@ TEST_F(GradesTest, AGradeIsPassedChartByChart) {
     EXPECT_EQ(Run(Service().GetAllSeasonSuccessMaxGradeAsync()).at(seasonId), grades[0]->GradeStep);
 }
 
+TEST_F(GradesTest, ARunMayOutlastItsSeason) {
+    const int64_t first = Run(Service().StartAsync(Request(0, 0, 0)));
+    Run(Service().FinishAsync(Result(first, 10)));
+    server->GetClock().Advance(grades[0]->Season()->EndDate - server->GetClock().Now() + TimeSpan::FromMinutes(1));
+    EXPECT_EQ(StatusOf(Service().StartAsync(Request(0, 0, 0))), int(ApiStatusCode::TermsNotValid));
+    Run(Service().FinishAsync(Result(Run(Service().StartAsync(Request(0, 1, first))), 10)));
+}
+
 TEST_F(GradesTest, ItsRewardWaitsAndTheNextGradeOpens) {
     const IMissionService missions{client};
     const auto state = [&] {
