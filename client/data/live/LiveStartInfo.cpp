@@ -94,12 +94,9 @@ bool LiveStartInfo::IsAvailableLaneRandomize() const {
     return !IsMedley() || !DJBoothOwnerProfile || DJBoothOwnerProfile->Id == Player::Data()->Profile->Id;
 }
 
-const std::shared_ptr<Shared::Club>& LiveStartInfo::Club() const {
-    if (!_club)
-        _club = Mode().GetClub(*this);
-    if (!_club)
-        _club = std::make_shared<Shared::Club>(Player::Data()->GetClub());
-    return _club;
+std::shared_ptr<Shared::Club> LiveStartInfo::Club() const {
+    const auto own = _djBoothClub ? _djBoothClub : Mode().GetClub(*this);
+    return own ? own : std::make_shared<Shared::Club>(Player::Data()->GetClub());
 }
 
 const IParameterBonusMaster* LiveStartInfo::ParameterBonusMaster() const { return Mode().GetParameterBonus(*this); }
@@ -162,7 +159,7 @@ LiveStartInfo& LiveStartInfo::SetDJBoothData(const UserClubResponse& model, std:
                                              bool isSharedSetList) {
     DJBoothData = DJBoothLiveData{model.Profile->Id, std::move(setTitle)};
     DJBoothOwnerProfile = model.Profile;
-    _club = std::make_shared<Shared::Club>(model.Club);
+    _djBoothClub = std::make_shared<Shared::Club>(model.Club);
     ClubCards.clear();
     for (int id : model.MainDeck->MainCardIds()) {
         ClubCards.push_back(std::make_shared<Card>());

@@ -111,8 +111,8 @@ struct LiveStartInfo {
     bool HasQuestDeck() const;
     bool IsSpecialRaidBoss() const;
 
-    /// The club shown as the stage.
-    const std::shared_ptr<Shared::Club>& Club() const;
+    /// The club shown as the stage: the live's own, or a copy of the player's as it is now.
+    std::shared_ptr<Shared::Club> Club() const;
     /// The bonus that increases the parameters of certain cards; null for none.
     const IParameterBonusMaster* ParameterBonusMaster() const;
     int GetTargetScore() const;
@@ -136,7 +136,7 @@ struct LiveStartInfo {
     bool GoToOthersDjBoothOndemand() const;
 
   private:
-    mutable std::shared_ptr<Shared::Club> _club;
+    std::shared_ptr<Shared::Club> _djBoothClub; ///< null without a medley from a club
 };
 
 /// Whether the player holds the items that a start costs.

@@ -4,6 +4,7 @@
 #include "client/data/live/LiveMode.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Finally.h"
+#include "engine/core/Scene.h"
 #include "framework/input/InputBlockController.h"
 
 namespace Zav {
@@ -45,7 +46,7 @@ Task<> LiveStart::OpenAsync(Ptr<IModule> caller, Cards cards, std::function<Task
 }
 
 Task<> LiveStart::CancelAsync() {
-    if (const auto club = Zarodor::Scene::SceneManager::GetModule<ClubBackgroundModule>())
+    if (const auto club = Scenes::Find<ClubBackgroundModule>(true))
         club->ResetScreenFramePosition();
     co_await LiveStartCutinModuleBase::CancelAsync();
     DeepLinkManager::SetEnabled(true);

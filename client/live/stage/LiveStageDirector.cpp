@@ -86,9 +86,10 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
     const Option& option = Option::Current();
     _club = co_await ClubBackgroundModule::GetInstanceAsync();
     _club->UpdateScreenFramePosition(FramePosition, 0);
+    const auto club = _startInfo->Club();
     if (TutorialManager::IsTutorialInProgress())
-        _startInfo->Club()->Items = GetTutorialClubItems();
-    co_await _club->SetAsync(std::move(clothIds), _startInfo->Club());
+        club->Items = GetTutorialClubItems();
+    co_await _club->SetAsync(std::move(clothIds), club);
 
     // The opponent's formation keeps the middle of the stage free for the notes, so it is used in every live.
     _club->ApplyFormation(ClubBackgroundModule::RaidFormationIndex, 0);

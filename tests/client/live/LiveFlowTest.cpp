@@ -23,6 +23,7 @@
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
@@ -310,6 +311,14 @@ TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     EXPECT_TRUE(ScreenSleep::IsAllowed());
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
+    const auto& room = Scenes::Find<ClubBackgroundModule>(true)->transform();
+    EXPECT_FLOAT_EQ(room.Find("ScreenFrame")->LocalPosition().y, 0);
+}
+
+TEST_F(LiveFlowTest, TheStageIsTheClubOfThisMoment) {
+    const int formation = startInfo->Club()->FormationId;
+    Player::Edit().ClubFormationId = formation + 1;
+    EXPECT_EQ(startInfo->Club()->FormationId, formation + 1);
 }
 
 /// The player owns the song's video and has chosen it.
