@@ -218,6 +218,17 @@ StockMaster "{Summary}_{1..2:000}.png"
     EXPECT_TRUE(CueSheet::Load(target / "files/plain/sheet.acb")->Find(5));
 }
 
+TEST_F(ContentTest, MonthsHaveFilesWhileTheirDaysCanBeSeen) {
+    Write("pictures/rope.png", "a rope");
+    Write("downloads/rules.txt", "Path Source\n\"{month}.png\" pictures/rope.png\n");
+    for (DateTime day(2027, 11, 1); day < DateTime(2028, 4, 1); day = day.AddDays(15)) {
+        DateTime::SetUtcNow(day);
+        Pack();
+        for (const DateTime seen : {day.AddMonths(-1), day})
+            EXPECT_TRUE(List().contains(Format("{0:yyMM}.png", seen))) << Format("{0:yyyy-MM-dd}", day);
+    }
+}
+
 TEST_F(ContentTest, FeaturesAddRowsAndRulesInFilesOfTheirOwn) {
     Write("tables/StockMaster.txt", "Id Name\n1 Rope\n");
     Write("tables/shop/StockMaster.txt", "Id Rarity\n2 3\n");

@@ -1,10 +1,12 @@
 #include "tools/pack/DownloadRule.h"
 
+#include "engine/core/Text.h"
 #include "tools/pack/ReadNumber.h"
 
 namespace Packing {
 
-std::vector<DownloadRule::Variant> DownloadRule::Variants(const std::filesystem::path& content) const {
+std::vector<DownloadRule::Variant> DownloadRule::Variants(const std::filesystem::path& content,
+                                                          DateTime cycleStart) const {
     std::vector<Variant> variants;
     constexpr std::string_view Wildcard = "/{file}";
     if (const size_t at = Source.find(Wildcard); at != Source.npos) {
@@ -15,6 +17,13 @@ std::vector<DownloadRule::Variant> DownloadRule::Variants(const std::filesystem:
         for (const std::string& file : FilesBelow(folder))
             if (file.ends_with(ending))
                 variants.push_back({Path, {{"file", file.substr(0, file.size() - ending.size())}}});
+        return variants;
+    }
+
+    if (Path.find("{month}") != Path.npos) {
+        constexpr int Before = 2, After = 12; // players see the previous month, and servers may run on for long
+        for (int months = -Before; months <= After; ++months)
+            variants.push_back({Path, {{"month", Format("{0:yyMM}", cycleStart.AddMonths(months))}}});
         return variants;
     }
 

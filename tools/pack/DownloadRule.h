@@ -32,9 +32,10 @@ struct DownloadRule {
     /// One of the files that a rule creates for a row.
     struct Variant {
         std::string path; ///< still a pattern
-        Notes notes;      ///< "n" for a range such as "{0..2:00}" in `Path`, "file" for "{file}" in `Source`
+        /// "n" for a range such as "{0..2:00}" in `Path`, "month" for "{month}" there, "file" for "{file}" in `Source`
+        Notes notes;
     };
-    std::vector<Variant> Variants(const std::filesystem::path& content) const;
+    std::vector<Variant> Variants(const std::filesystem::path& content, DateTime cycleStart) const;
 };
 
 } // namespace Packing

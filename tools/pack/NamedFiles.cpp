@@ -11,13 +11,13 @@ namespace {
 namespace fs = std::filesystem;
 
 /// Checks the columns in the path of a rule whose table has no file yet.
-void CheckColumns(const DownloadRule& rule, const Tables& tables, const fs::path& content) {
+void CheckColumns(const DownloadRule& rule, const Tables& tables, const std::vector<DownloadRule::Variant>& variants) {
     const auto type = MasterClass::All().find(rule.Table);
     if (type == MasterClass::All().end())
         throw Error("the game has no table " + rule.Table);
     const MasterFile table(type->second);
     const TextRow row{.record = type->second.make()};
-    for (const auto& variant : rule.Variants(content))
+    for (const auto& variant : variants)
         FillIn(variant.path, {tables, &table, &row, variant.notes});
 }
 
@@ -47,7 +47,7 @@ std::set<std::string> NamedFiles::MadeUp() const {
 }
 
 void NamedFiles::AddRule(const DownloadRule& rule, const Notes& notes) {
-    const auto variants = rule.Variants(_content);
+    const auto variants = rule.Variants(_content, _cycleStart);
     auto addRow = [&](const MasterFile* table, const TextRow* row) {
         for (const auto& variant : variants) {
             const Scope ofRow{_tables, table, row, variant.notes};
@@ -67,7 +67,7 @@ void NamedFiles::AddRule(const DownloadRule& rule, const Notes& notes) {
         for (const TextRow& row : table->second.Rows())
             addRow(&table->second, &row);
     else
-        CheckColumns(rule, _tables, _content);
+        CheckColumns(rule, _tables, variants);
 }
 
 void NamedFiles::AddFile(const Job& job) {
