@@ -13,6 +13,14 @@ DateTime DayOfMonth(int year, int month, int day) {
     return DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month)));
 }
 
+std::optional<DateTime> ParseYearlyDate(const std::string& text, DateTime earliest) {
+    constexpr int MostYearsBetweenLeapDays = 8;
+    for (int year = earliest.Year(); year <= earliest.Year() + MostYearsBetweenLeapDays; ++year)
+        if (const auto date = DateTime::Parse(std::to_string(year) + "-" + text); date && *date >= earliest)
+            return date;
+    return std::nullopt;
+}
+
 bool IsNearFuture(DateTime date, TimeSpan span, int month, int day) {
     DateTime next = DayOfMonth(date.Year(), month, day);
     if (next < date.Date())

@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "framework/assetmanagement/ResourceList.h"
 #include "localserver/game/Feature.h"
+#include "shared/DateTimeExtensions.h"
 
 #include <fstream>
 
@@ -92,6 +93,14 @@ DateTime Server::GoToEvent(std::string_view name) {
     const DateTime time = _world.cycleStart.AddDays(double(7 * (event - Events.begin()) + 2)).AddHours(12);
     _world.clock.Set(time);
     return time;
+}
+
+DateTime Server::GoToDate(const std::string& text) {
+    const auto date = DateTime::Parse(text), yearly = date ? date : ParseYearlyDate(text, _world.cycleStart);
+    if (!yearly)
+        throw Error("not a date: " + text);
+    _world.clock.Set(*yearly);
+    return *yearly;
 }
 
 RpcResponse Server::Answer(const RpcRequest& request) {

@@ -42,6 +42,8 @@ class Server {
     /// Sets the clock to noon of the third day of a sample event, such as "poker", and returns that time. The events
     /// follow each other week by week.
     DateTime GoToEvent(std::string_view name);
+    /// Sets the clock to a date, such as "2026-03-01 8:05", and returns it. Without a year it is that of the content.
+    DateTime GoToDate(const std::string& text);
 
     /// Makes every account created from now on a veteran, with grown cards, full stocks and a history in each feature.
     void SetVeteran(bool isVeteran) { _world.makesVeterans = isVeteran; }

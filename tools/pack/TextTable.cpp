@@ -2,46 +2,54 @@
 
 #include "engine/scene/ValueReader.h"
 #include "engine/storage/Files.h"
+#include "shared/DateTimeExtensions.h"
 
 #include <charconv>
 
 namespace Packing {
 namespace {
 
-/// Reads "cycle", "cycle+3d", "cycle+1d12h" besides plain dates.
+/// Reads "3d", "1d12h" and "30m".
+std::optional<TimeSpan> ParseDistance(std::string_view text) {
+    TimeSpan distance;
+    do {
+        int count = 0;
+        auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), count);
+        text.remove_prefix(size_t(end - text.data()));
+        if (error != std::errc() || text.empty() || count < 0)
+            return std::nullopt;
+        if (text.front() == 'd')
+            distance += TimeSpan::FromDays(count);
+        else if (text.front() == 'h')
+            distance += TimeSpan::FromHours(count);
+        else if (text.front() == 'm')
+            distance += TimeSpan::FromMinutes(count);
+        else
+            return std::nullopt;
+        text.remove_prefix(1);
+    } while (!text.empty());
+    return distance;
+}
+
+/// Reads "cycle", "cycle-1d12h", "04-12" and "04-12+7d" besides plain dates.
 class RowValueReader final : public ValueReader {
   public:
     explicit RowValueReader(DateTime cycleStart) : _cycleStart(cycleStart) {}
 
   private:
     std::optional<DateTime> FindDate(const std::string& text) override {
-        constexpr std::string_view Origin = "cycle";
-        std::string_view rest = text;
-        if (!rest.starts_with(Origin))
-            return DateTime::Parse(text);
-        rest.remove_prefix(Origin.size());
-        if (rest.empty())
-            return _cycleStart;
-        const int sign = rest.front() == '-' ? -1 : rest.front() == '+' ? 1 : 0;
-        rest.remove_prefix(1);
-        TimeSpan distance;
-        do {
-            int count = 0;
-            auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), count);
-            rest.remove_prefix(size_t(end - rest.data()));
-            if (error != std::errc() || rest.empty() || sign == 0 || count < 0)
-                return std::nullopt;
-            if (rest.front() == 'd')
-                distance += TimeSpan::FromDays(count);
-            else if (rest.front() == 'h')
-                distance += TimeSpan::FromHours(count);
-            else if (rest.front() == 'm')
-                distance += TimeSpan::FromMinutes(count);
-            else
-                return std::nullopt;
-            rest.remove_prefix(1);
-        } while (!rest.empty());
-        return sign > 0 ? _cycleStart + distance : _cycleStart - distance;
+        constexpr std::string_view Cycle = "cycle";
+        if (const auto date = DateTime::Parse(text))
+            return date;
+        const bool isInCycle = text.starts_with(Cycle);
+        const size_t sign = isInCycle ? Cycle.size() : std::min(text.find('+'), text.size());
+        const auto origin = isInCycle ? _cycleStart : Shared::ParseYearlyDate(text.substr(0, sign), _cycleStart);
+        if (!origin || sign == text.size())
+            return origin;
+        const auto distance = ParseDistance(std::string_view(text).substr(sign + 1));
+        if (!distance || (text[sign] != '+' && text[sign] != '-'))
+            return std::nullopt;
+        return text[sign] == '+' ? *origin + *distance : *origin - *distance;
     }
 
     DateTime _cycleStart;

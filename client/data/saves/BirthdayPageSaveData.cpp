@@ -1,12 +1,19 @@
 #include "client/data/saves/BirthdayPageSaveData.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/Term.h"
 #include "shared/masters/BirthdayMasters.h"
 
 TYPE_NAME(Zav::BirthdayPageSaveData)
 
 namespace Zav {
+namespace {
+
+int64_t GetStart(int pageId) {
+    const auto page = BirthdayPageMaster::GetOrDefault(pageId);
+    return page ? page->StartDate.Ticks() : 0;
+}
+
+} // namespace
 
 CardMaster::Row BirthdayPageSaveData::CurrentTrialNVCard() const {
     auto page = NavigationTrialIsOn() ? BirthdayPageMaster::GetOrDefault(NavigationTrialBirthdayPageId) : nullptr;
@@ -30,15 +37,12 @@ void BirthdayPageSaveData::SaveNavigationTrialCardId(int birthdayPageId) {
 }
 
 bool BirthdayPageSaveData::IsDisplayed(int birthdayPageId) const {
-    return std::ranges::count(_popupDisplayedPageIds, birthdayPageId) > 0;
+    const auto displayed = _popupDisplayedPageStarts.find(birthdayPageId);
+    return displayed != _popupDisplayedPageStarts.end() && displayed->second == GetStart(birthdayPageId);
 }
 
 void BirthdayPageSaveData::SetDisplayed(int birthdayPageId) {
-    std::erase_if(_popupDisplayedPageIds, [](int id) {
-        const auto page = BirthdayPageMaster::GetOrDefault(id);
-        return !page || !IsValidTerm(*page);
-    });
-    _popupDisplayedPageIds.push_back(birthdayPageId);
+    _popupDisplayedPageStarts[birthdayPageId] = GetStart(birthdayPageId);
     Save();
 }
 

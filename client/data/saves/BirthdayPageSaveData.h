@@ -24,10 +24,10 @@ struct BirthdayPageSaveData : Zarodor::SaveData::SaveData<BirthdayPageSaveData> 
     bool IsDisplayed(int birthdayPageId) const;
     void SetDisplayed(int birthdayPageId);
 
-    FIELDS(NavigationTrialBirthdayPageId, _popupDisplayedPageIds)
+    FIELDS(NavigationTrialBirthdayPageId, _popupDisplayedPageStarts)
 
   private:
-    std::vector<int> _popupDisplayedPageIds;
+    std::map<int, int64_t> _popupDisplayedPageStarts; ///< by page, in ticks: it returns each year
 };
 
 } // namespace Zav

@@ -79,6 +79,13 @@ std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>> Finish(Play
     return {std::move(granted), record ? *record : ClearInfo(), {}};
 }
 
+/// The towers of birthdays return each year.
+void BeginAnew(Player& player, const CycleBegan& cycle) {
+    auto& log = player.State<TowerLog>();
+    cycle.Forget<TowerMaster>(log.cleared);
+    cycle.Forget<TowerMaster>(log.highScores);
+}
+
 } // namespace
 
 bool HasClimbed(Player& player, int towerId) {
@@ -95,6 +102,7 @@ FEATURE(Towers) {
     feature.Answer(&ITowerService::ModifyDeckContentAsync, ModifyDeck);
     feature.Answer(&ITowerService::StartAsync, Start);
     feature.Answer(&ITowerService::FinishAsync, Finish);
+    feature.On<CycleBegan>(BeginAnew);
 }
 
 } // namespace LocalServer

@@ -1,7 +1,7 @@
 # Ilka's birthday page, and home with the navigation card that is tried there.
 account veteran
 open Home
-clock 2027-04-12 9:00
+clock 04-12 9:00
 open BirthdayPage
 wait Popup
 look question

@@ -1,6 +1,6 @@
 # Ilka's birthday: a flower stand from the shop, the hall with all stands, and its board.
 account veteran
-clock 2027-04-12 15:30
+clock 04-12 15:30
 open ExchangeShopList
 drag Carousel up 300
 settle

@@ -46,11 +46,8 @@ void MoveClock(ServerProcess* server, const std::string& argument) {
         const TimeSpan duration = ParseDuration(argument);
         server->Command("advance " + std::to_string(std::llround(duration.TotalSeconds())));
         DateTimeHelper::SetServerTime(DateTimeHelper::Now() + duration);
-    } else if (const bool isEvent = argument.starts_with("event "); isEvent || DateTime::Parse(argument)) {
-        const std::string time = server->Command("clock " + argument);
-        DateTimeHelper::SetServerTime(DateTime::Parse(isEvent ? time : argument).value());
     } else
-        throw Error("say +3h, event poker, or a date and time in UTC");
+        DateTimeHelper::SetServerTime(DateTime::Parse(server->Command("clock " + argument)).value());
 }
 
 /// The connection to a room breaks, hangs or refuses something with its next message.

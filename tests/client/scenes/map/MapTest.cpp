@@ -139,7 +139,7 @@ TEST_F(MapTest, ABirthdayHallThatHasClosedLeadsHome) {
 }
 
 TEST_F(MapTest, ARefusedCommentStaysInTheEditor) {
-    SetTime(*DateTime::Parse("2027-04-12 12:00"));
+    SetTime(MapBirthdayHallMaster::Get(1)->StartDate.AddHours(12));
     FailCall("EditBirthdayFlowerCommentAsync", ApiStatusCode::StringLengthNotCorrect, 1);
     OpenMap(1);
     Do({"tap AreaMapButton", "tap Symbol200/Button", "tap \"Ilka\"", "tap PublicFlower/Button", "tap \"Edit Comment\"",

@@ -1,3 +1,5 @@
+#include "localserver/game/Events.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/TowerMaster.h"
 #include "shared/services/ITowerService.h"
 #include "tests/localserver/SampleServerTest.h"
@@ -45,6 +47,19 @@ TEST_F(TowersTest, FloorsOpenOneByOne) {
     EXPECT_NE(Finish(playId, target), 0) << "once";
     EXPECT_EQ(Run(Service().GetStatusAsync()).at(1), 1);
     EXPECT_EQ(StatusOf(Service().StartAsync(second)), 0);
+}
+
+TEST_F(TowersTest, ABirthdaysTowerIsClimbedAnewEachYear) {
+    const auto tower = TowerMaster::Get(901);
+    const auto floor = TowerStageMaster::Get({tower->Id, 1});
+    server->GetClock().Set(tower->StartDate.AddHours(12));
+    request.TowerId = tower->Id;
+    request.ChartId = floor->MusicIds.front() * 10 + 1;
+    EXPECT_EQ(Finish(Run(Service().StartAsync(request)), floor->TargetScore), 0);
+    EXPECT_EQ(Run(Service().GetStatusAsync()).at(tower->Id), 1);
+    server->EditPlayer(1, [&](Player& player) { player.Emit(CycleBegan{tower->StartDate}); });
+    EXPECT_FALSE(Run(Service().GetStatusAsync()).contains(tower->Id));
+    EXPECT_TRUE(Run(Service().GetHighScoresAsync(tower->Id)).empty());
 }
 
 TEST_F(TowersTest, TheTopDifficultyMustBeUnlocked) {

@@ -8,6 +8,7 @@ namespace {
 
 class BirthdayPageTest : public GameFixture {
   protected:
+    static DateTime Birthday() { return BirthdayPageMaster::Get(1)->StartDate; }
     void Open() {
         Run(BirthdayPagePresenter::LoadAsync(BirthdayPageMaster::Get(1)));
         WaitFor<BirthdayPagePresenter>();
@@ -15,7 +16,7 @@ class BirthdayPageTest : public GameFixture {
 };
 
 TEST_F(BirthdayPageTest, TheTrialIsOfferedOnceAndEndsWithItsTerm) {
-    SetTime(DateTime(2027, 4, 12).AddHours(9));
+    SetTime(Birthday().AddHours(9));
     Open();
     Answer("Would you like to experience BirthdayNavigation?", "Experience");
     RunUntil([] { return BirthdayPageSaveData::Load().NavigationTrialCardId() == 10004; });
@@ -26,21 +27,18 @@ TEST_F(BirthdayPageTest, TheTrialIsOfferedOnceAndEndsWithItsTerm) {
     Open();
     EXPECT_TRUE(PopupTexts().empty());
 
-    SetTime(DateTime(2027, 4, 14));
+    SetTime(Birthday().AddDays(2));
     Open();
     Do({"disabled NaviButton"});
     BirthdayPageSaveData::Load().CheckAndUpdateTrialCard();
     EXPECT_FALSE(BirthdayPageSaveData::Load().NavigationTrialIsOn());
 }
 
-TEST_F(BirthdayPageTest, PagesThatAreOverAreForgotten) {
-    SetTime(DateTime(2027, 4, 12).AddHours(9));
-    auto record = BirthdayPageSaveData::Load();
-    record.SetDisplayed(1);
-    SetTime(DateTime(2027, 5, 1));
-    record.SetDisplayed(2);
+TEST_F(BirthdayPageTest, TheTrialIsOfferedAgainAYearLater) {
+    BirthdayPageSaveData::Load().SetDisplayed(1);
+    EXPECT_TRUE(BirthdayPageSaveData::Load().IsDisplayed(1));
+    OverrideRows<BirthdayPageMaster>(Format(R"({{"Id": 1, "StartDate": {0}}})", Birthday().AddYears(1).Ticks()));
     EXPECT_FALSE(BirthdayPageSaveData::Load().IsDisplayed(1));
-    EXPECT_TRUE(BirthdayPageSaveData::Load().IsDisplayed(2));
 }
 
 } // namespace
