@@ -92,7 +92,10 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
             throw Error("no song is playing");
 
     auto notes = Scenes::FindAll<Note>(true);
-    std::erase_if(notes, [](const Ptr<Note>& note) { return !note->Data; }); // templates
+    std::erase_if(notes, [](const Ptr<Note>& note) {
+        const bool isTemplate = !note->Data, isHeld = note->FingerId >= 0; // a held one has been judged
+        return isTemplate || isHeld;
+    });
     std::ranges::stable_sort(notes, {}, [](const Ptr<Note>& note) { return note->Time(); });
     const auto live = Scenes::Find<LiveMainPresenter>();
     for (const Ptr<Note>& note : notes)
