@@ -26,8 +26,11 @@ void SuccessMaxGradeListCell::UpdateData(const SuccessMaxGradeCellModel& model) 
     const auto format = [](DateTime date) { return Format("{0:yyyy/MM/dd}", RoundMillisecond(date)); };
     _periodText->SetText(
         Format(DefinedGameTextType::DateTimeFromXToY, format(season.StartDate), format(season.EndDate)));
-    _emptyObject->SetActive(model.GradeStep < 1);
-    _icon->SetIconAsync(model.GradeStep).Forget();
+    const bool hasPassed = model.GradeStep > 0;
+    _emptyObject->SetActive(!hasPassed);
+    _icon->gameObject().SetActive(hasPassed);
+    if (hasPassed)
+        _icon->SetIconAsync(model.GradeStep).Forget();
 }
 
 Task<> SuccessMaxGradeListPopUp::ShowAsync() {

@@ -88,6 +88,12 @@ TEST_F(GradeSelectTest, TheListChangesWithTheSeason) {
     Do({"expect Grades will appear here"});
 }
 
+TEST_F(GradeSelectTest, ASeasonWithoutAPassedGradeHasNoIcon) {
+    AnswerCall("IGradeService/GetAllSeasonSuccessMaxGradeAsync", ToMessagePack(OrderedMap<int, int>{{1, 0}, {2, 5}}));
+    Open<GradeSelectPresenter>();
+    Do({"tap ReachedHighestGradeView", "expect \"None passed\"", "settle"});
+}
+
 TEST_F(GradeSelectTest, ASavedDeckOfAnotherAccountIsReplaced) {
     LiveDeckSelectSaveData saved;
     saved.DeckId = 999;
