@@ -11,11 +11,13 @@ class AudioDramaListRowItem : public Component {
   public:
     /// Only a drama that the player owns can be selected.
     void Init(const std::string& title, bool isOwned, std::function<void()> onSelect);
+    void SetDescription(const std::string& text) { _descriptionText->SetText(text); }
 
-    FIELDS(_titleLoopText, own(_selectButton), _ownedMark, _lockedMark)
+    FIELDS(_titleLoopText, _descriptionText, own(_selectButton), _ownedMark, _lockedMark)
 
   private:
     Ptr<LoopText> _titleLoopText;
+    Ptr<Label> _descriptionText;
     Ptr<Button> _selectButton;
     Ptr<GameObject> _ownedMark, _lockedMark;
     Zarodor::AutoCancellationTokenSource _titleLoopTextCanceller{*this};

@@ -62,6 +62,7 @@ void AudioDramaListView::RefreshList() {
         row.gameObject().SetActive(true);
         row.Init(drama->Name, Player::IsAudioDramaOwned(drama->Id),
                  [drama] { OpenPlaybackPopupAsync(drama).Forget(); });
+        row.SetDescription(drama->Description);
     }
     _emptyMessage->SetActive(dramas.empty());
 }

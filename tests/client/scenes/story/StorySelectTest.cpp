@@ -36,7 +36,7 @@ class StorySelectTest : public GameFixture {
 };
 
 TEST_F(StorySelectTest, ABadgeCountsOnlyWhatItsButtonLeadsTo) {
-    MarkRead(EpisodeCategory::Event, {101, 102, 103, 104});
+    MarkRead(EpisodeCategory::Event, {101, 102, 103, 104, 601, 602, 701, 702});
     MarkRead(EpisodeCategory::Unit, {110001, 120001});
     Open<StoryTopPresenter>();
     Do({"wait SideStories/NewBadge", "wait EventStories/NewBadge", "absent MainStory/NewBadge"});
@@ -51,7 +51,10 @@ TEST_F(StorySelectTest, TheListOpensWithoutRatings) {
 TEST_F(StorySelectTest, AnAnnouncedStoryCannotBeReadFromItsReviews) {
     for (const auto& [days, readStoryButton] : {std::pair(-1, "enabled"), {1, "disabled"}}) {
         const std::string release = ToJson(DateTimeHelper::Now().AddDays(days));
-        OverrideRows<EventMaster>(Format(R"({{"Id": 9002, "StoryUnlockDate": {0}}})", release));
+        // Stories that are retold elsewhere are not listed, so only one is.
+        OverrideRows<EventMaster>(Format(R"({{"Id": 9002, "StoryUnlockDate": {0}}},
+            {{"Id": 9004, "RedirectEpisodeEventId": 9001}}, {{"Id": 9005, "RedirectEpisodeEventId": 9001}})",
+                                         release));
         Run(SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
             [](EventStorySelectPresenter& screen) { return screen.InitializeAsync(EventEpisodeType::Normal); }));
         Do({"tap ToCommentViewButton", "wait EventView", std::string(readStoryButton) + " ReadStoryButton"});
@@ -72,10 +75,15 @@ TEST_F(StorySelectTest, EachKindOfSideStoryIsListedOnceByItsNewestEvent) {
 }
 
 TEST_F(StorySelectTest, ARetoldStoryIsListedOnlyWithAForcedBanner) {
+    const auto isListed = [] {
+        return std::ranges::any_of(Stories::GetEvents(EventEpisodeType::Normal),
+                                   [](const EventMaster::Row& event) { return event->Id == EventStoryId; });
+    };
+    EXPECT_TRUE(isListed());
     OverrideRows<EventMaster>(R"({"Id": 9002, "RedirectEpisodeEventId": 9001})");
-    EXPECT_TRUE(Stories::GetEvents(EventEpisodeType::Normal).empty());
+    EXPECT_FALSE(isListed());
     OverrideRows<EventMaster>(R"({"Id": 9002, "ForceShowBanner": true})");
-    EXPECT_EQ(Stories::GetEvents(EventEpisodeType::Normal).size(), 1u);
+    EXPECT_TRUE(isListed());
 }
 
 TEST_F(StorySelectTest, SavedPointsLimitOnlyTheStoryThatTheRunningEventRetells) {
