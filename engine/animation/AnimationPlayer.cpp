@@ -20,25 +20,28 @@ void AnimationPlayer::UpdateAll() {
     constexpr size_t UsualPlayers = 512;
     players.reserve(UsualPlayers);
     size_t kept = 0;
-    for (size_t i = 0; i < players.size(); ++i) { // a player that an event starts also shows its first frame now
-        Ptr<AnimationPlayer> player = players[i];
-        if (!player)
-            continue;
-        bool goesOn = false;
-        try {
-            goesOn = player->IsActiveAndEnabled() && player->Step();
-        } catch (...) {
-            Scheduler::ReportUnobserved(std::current_exception());
+    // Code that waited for the end of an animation may start the next one. It also shows its first frame now.
+    for (int round = 0; round < 2; ++round) {
+        for (size_t i = kept; i < players.size(); ++i) { // events may start players, too
+            Ptr<AnimationPlayer> player = players[i];
+            if (!player)
+                continue;
+            bool goesOn = false;
+            try {
+                goesOn = player->IsActiveAndEnabled() && player->Step();
+            } catch (...) {
+                Scheduler::ReportUnobserved(std::current_exception());
+            }
+            if (!player)
+                continue;
+            if (goesOn)
+                players[kept++] = player;
+            else
+                player->_isListed = false;
         }
-        if (!player)
-            continue;
-        if (goesOn)
-            players[kept++] = player;
-        else
-            player->_isListed = false;
+        players.resize(kept);
+        Scheduler::RunDue();
     }
-    players.resize(kept);
-    Scheduler::RunDue();
 }
 
 void AnimationPlayer::Shutdown() { players.clear(); }

@@ -157,6 +157,25 @@ TEST_F(TimelineTest, StoppedComesLaterThanPlayAndAlsoOnDestruction) {
     Frames(1);
 }
 
+TEST_F(TimelineTest, WhatFollowsAnotherShowsItsFirstFrameAtOnce) {
+    timeline->Add<AnimationTrack>("Slide", "part").parts = {{0, Slide(5, 11, 0.05f)}};
+    director.SetTimeline(timeline);
+    auto next = std::make_shared<Timeline>();
+    next->Add<AnimationTrack>("Slide", "part").parts = {{0, Slide(50, 60, 0.1f)}};
+    auto& follower = object.AddComponent<TimelineDirector>();
+    follower.SetTimeline(next);
+    Hold([&](Held) -> Task<> {
+        co_await director.Stopped().First();
+        follower.Play();
+    }).Forget();
+    director.Play();
+    while (director.IsPlaying())
+        Frames(1);
+    EXPECT_EQ(X(), 50);
+    Frames(1);
+    EXPECT_GT(X(), 50);
+}
+
 TEST_F(TimelineTest, SignalsMayStopAndDestroy) {
     timeline->Add<SignalTrack>("Signals").signals = {{0, "Bow"}, {0, "Say", "never"}};
     timeline->Add<SignalTrack>("More").signals = {{0, "Say", "neither"}};
