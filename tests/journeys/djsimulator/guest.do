@@ -3,6 +3,10 @@ open DJSimulatorGuest
 pause 1
 look club now
 tap LightConfigButton
+tap at 0.85 0.93 # where the stamps were opened
+pause 1
+tap LightConfigView/BackButton
+tap LightConfigButton
 pause 1
 tap Tidewire
 pause 2

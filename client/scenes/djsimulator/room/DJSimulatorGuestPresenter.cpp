@@ -63,16 +63,8 @@ Task<> DJSimulatorGuestPresenter::InitializeAsync(MatchingResponse res) {
 
 void DJSimulatorGuestPresenter::WireViews() {
     const auto open = [this](const auto& button, auto view) {
-        AddSE(button->OnClick()).Subscribe([this, view] {
-            view->ShowAsync(FadeSeconds).Forget();
-            FadeTo(*_topViewCanvas, 0, FadeSeconds);
-        });
-        view->OnBack()
-            .Subscribe([this, view] {
-                view->HideAsync(FadeSeconds).Forget();
-                FadeTo(*_topViewCanvas, 1, FadeSeconds);
-            })
-            .AddTo(*this);
+        AddSE(button->OnClick()).Subscribe([this, view] { ToggleAsync(view, true).Forget(); });
+        view->OnBack().Subscribe([this, view] { ToggleAsync(view, false).Forget(); }).AddTo(*this);
     };
     open(_lightConfigButton, _lightConfigView);
     open(_stampListButton, _stampSelectView);
@@ -86,6 +78,14 @@ void DJSimulatorGuestPresenter::WireViews() {
     _lightConfigView->OnSelectAsync().Subscribe([this] { SendToRoom(SendLightStickAsync()); }).AddTo(*this);
     _stampSelectView->OnSelect().Subscribe([this](int stampId) { SendStamp(stampId); }).AddTo(*this);
     _targetStampView->OnSelect().Subscribe([this](int stampId) { SendStamp(stampId); }).AddTo(*this);
+}
+
+Task<> DJSimulatorGuestPresenter::ToggleAsync(Ptr<DJSimulatorGuestView> view, bool isShown) {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // or both views could open
+    const CancellationToken token = _animationCanceller.Token();
+    _topViewCanvas->SetBlocksHits(!isShown);
+    FadeTo(*_topViewCanvas, isShown ? 0 : 1, FadeSeconds);
+    co_await (isShown ? view->ShowAsync(FadeSeconds, token) : view->HideAsync(FadeSeconds, token));
 }
 
 template <class From, class To> Task<> DJSimulatorGuestPresenter::SwitchAsync(Ptr<From> from, Ptr<To> to) {

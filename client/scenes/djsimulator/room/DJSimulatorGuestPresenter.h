@@ -7,6 +7,7 @@ namespace Zav {
 
 class DJSimulatorAudienceManager;
 class DJSimulatorGuestStampSelectView;
+class DJSimulatorGuestView;
 class DJSimulatorLightStickConfigView;
 class DJSimulatorTargetStampView;
 
@@ -30,6 +31,8 @@ class DJSimulatorGuestPresenter : public DJSimulatorMultiPresenterBase {
 
   private:
     void WireViews();
+    /// Shows a view in place of the buttons, or the buttons again.
+    Task<> ToggleAsync(Ptr<DJSimulatorGuestView> view, bool isShown);
     template <class From, class To> Task<> SwitchAsync(Ptr<From> from, Ptr<To> to);
     /// Blocks input until the room has answered, and a second longer.
     Task<> SendAsync(std::function<Task<>(Hub&)> call);
