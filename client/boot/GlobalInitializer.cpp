@@ -51,9 +51,11 @@ struct FailedDownloads {
 };
 PerApplication<FailedDownloads> failures;
 
-/// Holds until the player opens another screen.
+/// Holds until the player leaves the screen, which may still be about to open.
 Task<> GiveUpAsync(GivenUp files) {
     failures->givenUp = files;
+    if (files == GivenUp::Optional)
+        co_await While(SceneManager::IsLoading);
     co_await While(
         [screen = SceneManager::CurrentScene()] { return screen && screen == SceneManager::CurrentScene(); });
     failures->givenUp = GivenUp::None;

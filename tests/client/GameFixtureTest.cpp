@@ -63,6 +63,19 @@ TEST_F(GameFixtureTest, TheGameGoesOnWithoutFilesThatNeverArrive) {
     EXPECT_FALSE(Run(std::move(third)));
 }
 
+TEST_F(GameFixtureTest, FilesThatAreSkippedWhileAScreenLoadsStaySkippedOnIt) {
+    FailDownload("Master/");
+    const auto fetch = [](const char* table) {
+        return RevisionManager::Instance().DownloadAsync(Format("Master/{0}.msgpack", table));
+    };
+    auto opening = Zarodor::Scene::SceneManager::LoadSceneAsync<LiveModeSelectPresenter>(
+        [=](auto&) { return Hold([=](Held) -> Task<> { co_await fetch("CardMaster"); }); });
+    Answer("server cannot be reached", "Skip");
+    Run(std::move(opening));
+    RunFrames(5);
+    EXPECT_FALSE(Run(fetch("StockMaster")));
+}
+
 TEST_F(GameFixtureTest, TheStateOfALoginEndsWhenAnotherAccountLogsIn) {
     static PerLogin<int> state;
     state = 1;
