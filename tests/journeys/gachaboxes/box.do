@@ -4,6 +4,7 @@ open Map
 tap AreaMapButton
 tap Symbol2/Button
 expect "Night Market"
+settle
 tap Mob25/TransitBalloon
 wait BoxGacha
 disabled Contents

@@ -46,6 +46,7 @@ PREVIEW(ResultBeforeStory) {
 
 /// Every gauge passes a level.
 PREVIEW(RankUpResult) {
+    PretendAccount();
     const auto data = LiveResultData::CreateMock();
     const int rank = Player::Data()->Profile->Level.Value + 1;
     data->LiveResult.ModifiedUserLevel = Level{rank, *UserExpMaster::LevelToExp(rank) + 500};

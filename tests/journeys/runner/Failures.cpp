@@ -123,8 +123,8 @@ void Failures::LoseFile(const std::string& url) {
 }
 
 Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
-    // What `open` does is not the game's own flow. Quiet calls are not repeated.
-    if ((_walkthrough && _walkthrough->Current().verb == "open") ||
+    // What `open` does is not the game's own flow, nor is the first screen after a popup. Quiet calls are not repeated.
+    if ((_walkthrough && _walkthrough->Current().verb == "open") || !SceneManager::CurrentScene() ||
         (_kind == Kind::Repeated && request->Method.IsQuiet) || !TakeFailure(request->Method.Path()))
         co_return co_await next();
     _isQuiet = request->Method.IsQuiet;

@@ -60,7 +60,7 @@ class Monkey : public Retained {
             co_await SettleAsync();
             if (IsAtHome())
                 co_return;
-            if (TutorialManager::IsTutorialInProgress() && !FindControls().empty())
+            if (TutorialManager::IsTutorialInProgress() && !IsAtTitle() && !FindControls().empty())
                 co_return; // there is no way home before its end
             if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
                 sound->StopForSkip();
@@ -70,7 +70,7 @@ class Monkey : public Retained {
             const int tap = i % 4 == 0 ? 16 : 50; // some locks must be held
             co_await ActAsync(taps ? tap : 0);
         }
-        throw Error("no way leads home");
+        throw Error("no way leads home:\n" + ScreenSurvey().Describe());
     }
 
   private:

@@ -142,7 +142,7 @@ class Journey {
         const auto walkthrough = std::make_shared<Walkthrough>();
         const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
         DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
-        const auto audit = [looks, isOn = _options.headless && !_printsTimes](std::string where) {
+        const auto audit = [looks, isOn = _options.headless && !_printsTimes && !_failures](std::string where) {
             return isOn ? looks->AuditAsync(std::move(where)) : Done();
         };
         DefineMonkey(*walkthrough, _server ? &*_server : nullptr, audit);
