@@ -88,8 +88,10 @@ DeckParameterDetail::DeckParameterDetail(std::span<const DeckMember> members,
 }
 
 int CountSympathyCards(const IParameterCalculable& owner) {
-    return int(std::ranges::count_if(
-        owner.Cards(), [](auto& entry) { return IsSympathy(entry.second->Master()->PassiveSkillType()); }));
+    return int(std::ranges::count_if(owner.Cards(), [](auto& entry) {
+        const auto row = CardMaster::GetOrDefault(entry.first);
+        return row && IsSympathy(row->PassiveSkillType());
+    }));
 }
 
 } // namespace Shared

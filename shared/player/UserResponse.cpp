@@ -23,7 +23,7 @@ ParameterLevels& UserResponse::GetParameterLevels(int characterId) {
 int UserResponse::GetCharacterRank(int characterId) const {
     int rank = GetOrDefault(Inventory.BonusDigRankLevel, characterId);
     for (auto& [id, card] : Cards())
-        if (card->Master()->Character()->IsAnyOf({&characterId, 1}))
+        if (const auto row = CardMaster::GetOrDefault(id); row && row->Character()->IsAnyOf({&characterId, 1}))
             rank += card->GetCharacterRankValue();
     return rank;
 }

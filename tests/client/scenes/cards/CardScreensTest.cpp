@@ -1,9 +1,12 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
+#include "client/scenes/cards/CardListPresenter.h"
 #include "client/scenes/cards/CardTopPresenter.h"
+#include "client/scenes/cards/decks/DeckEditBulkPresenter.h"
 #include "client/scenes/cards/stack/CardStackPresenter.h"
 #include "client/scenes/cards/training/MemberTrainingPresenter.h"
 #include "client/scenes/cards/training/MemberTrainingViews.h"
+#include "client/scenes/profile/favorites/FavoriteCardSelectPresenter.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "tests/support/GameFixture.h"
@@ -41,6 +44,18 @@ class CardScreensTest : public GameFixture {
         return ids;
     }
 };
+
+TEST_F(CardScreensTest, ACardWithoutARowIsLeftOut) {
+    EditPlayer([](LocalServer::Player& player) {
+        auto lost = std::make_shared<Card>(*player.data.Cards().begin()->second);
+        lost->Id = 77;
+        player.data.Cards()[lost->Id] = lost;
+    });
+    Run(CardListPresenter::LoadMemberListAsync());
+    Open<MemberTrainingPresenter>();
+    Open<DeckEditBulkPresenter>([](DeckEditBulkPresenter& screen) { return screen.InitializeAsync(1, nullptr); });
+    Open<FavoriteCardSelectPresenter>();
+}
 
 TEST_F(CardScreensTest, AFavouriteThatBecomesTheProfileCardSwapsPlacesWithIt) {
     std::vector<int> ids;
