@@ -82,7 +82,7 @@ class RequestTest : public testing::Test {
     }
 
     Application application{{.headless = true}};
-    Config &config = Zarodor::Config::Instance().Network, saved = config;
+    Zarodor::Network::Config &config = Zarodor::Config::Instance().Network, saved = config;
     Zarodor::Crypto::CryptoManager cipher = Zarodor::Crypto::CryptoManager::FromText(config.CryptoKey, {}, "a test");
     std::function<HttpResponse(const HttpRequest&)> answer;
     HttpServer server{Folders::TemporaryCache(), {.answer = [this](const HttpRequest& request) {

@@ -38,7 +38,8 @@ FEATURE(Live) {
     feature.Answer(&ILiveService::FinishAsync,
                    [](Player& player, const LiveFinishRequest& request) { return FinishLive(player, request); });
 
-    feature.Answer(&ILiveService::CheckUnlockedVanticDifficultyAsync, IsOpen);
+    feature.Answer(&ILiveService::CheckUnlockedVanticDifficultyAsync,
+                   [](Player& player, int chartId) { return IsOpen(player, chartId); });
     feature.Answer(&ILiveService::UnlockVanticDifficultyAsync, UnlockVantic);
 
     feature.Answer(&ILiveService::GetTotalRatingAsync,

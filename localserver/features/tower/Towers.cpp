@@ -33,7 +33,9 @@ void CheckDeck(Player& player, const TowerMaster& tower, const std::vector<int>&
     RequireAllStarDeck(player, cardIds, [&](const Card& card) { return tower.IsAvailable(*card.Master()); });
 }
 
-std::vector<int> GetDeck(Player& player, int towerId) { return GetOrDefault(player.State<TowerLog>().decks, towerId); }
+std::vector<int> GetTowerDeck(Player& player, int towerId) {
+    return GetOrDefault(player.State<TowerLog>().decks, towerId);
+}
 
 /// An empty deck lets the game recommend one each time.
 void ModifyDeck(Player& player, int towerId, std::vector<int> cardIds) {
@@ -98,7 +100,7 @@ FEATURE(Towers) {
     feature.Answer(&ITowerService::GetHighScoresAsync, [](Player& player, int towerId) {
         return GetOrDefault(player.State<TowerLog>().highScores, towerId);
     });
-    feature.Answer(&ITowerService::GetDeckContentAsync, GetDeck);
+    feature.Answer(&ITowerService::GetDeckContentAsync, GetTowerDeck);
     feature.Answer(&ITowerService::ModifyDeckContentAsync, ModifyDeck);
     feature.Answer(&ITowerService::StartAsync, Start);
     feature.Answer(&ITowerService::FinishAsync, Finish);

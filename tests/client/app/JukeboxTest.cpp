@@ -5,7 +5,7 @@
 #include "tests/client/api/GameServer.h"
 #include "tests/shared/TableTest.h"
 
-using namespace Zav;
+namespace Zav {
 
 TEST_F(TableTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
     const std::string soon = std::to_string(DateTime::UtcNow().AddDays(1).Ticks());
@@ -31,3 +31,5 @@ TEST_F(TableTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
         EXPECT_EQ(std::exchange(told, 0), toldNow) << chosen;
     }
 }
+
+} // namespace Zav

@@ -12,11 +12,11 @@ COMPONENT(Zav::SugorokuVSLiveHandicapConfirmPopup)
 namespace Zav {
 
 using Text = DefinedGameTextType;
-using enum SugorokuHandicapType;
 
 // ---- the choice
 
 std::array<SugorokuVSLiveHandicapSelectPopup::Choice, 4> SugorokuVSLiveHandicapSelectPopup::Choices() const {
+    using enum SugorokuHandicapType;
     return {{{RestrictSkill, _skillToggle, _skillCover},
              {RestrictPassive, _passiveToggle, _passiveCover},
              {RestrictClubItem, _clubItemToggle, _clubItemCover},
@@ -37,6 +37,7 @@ Task<SugorokuHandicaps> SugorokuVSLiveHandicapSelectPopup::ShowAsync(SugorokuHan
 
 /// The adjusted total excludes the restrictions that it would contain.
 bool SugorokuVSLiveHandicapSelectPopup::CanSelect(SugorokuHandicapType type) const {
+    using enum SugorokuHandicapType;
     const auto isOn = [this](SugorokuHandicapType other) { return IsSelected(_handicaps, other); };
     const bool isExcluded = type == ArrangeTotal ? isOn(RestrictPassive) || isOn(RestrictClubItem)
                                                  : type != RestrictSkill && isOn(ArrangeTotal);
@@ -68,6 +69,7 @@ void SugorokuVSLiveHandicapSelectPopup::UpdateTotalBonusText() {
 // ---- the demands
 
 Task<> SugorokuVSLiveHandicapConfirmPopup::ShowAsync(SugorokuHandicaps handicaps) {
+    using enum SugorokuHandicapType;
     SetTitle(Text::ChallengeConditions);
     const auto getValue = [&](SugorokuHandicapType type) {
         const auto* handicap = FindHandicap(handicaps, type);

@@ -11,7 +11,7 @@ using namespace Zav;
 
 namespace {
 
-constexpr int Event = 7;
+constexpr int EventId = 7;
 
 class EventRoundTest : public ShellTest {
   protected:
@@ -28,16 +28,16 @@ class EventRoundTest : public ShellTest {
 TEST_F(EventRoundTest, ChoicesAreForgottenWhenTheirEventReturns) {
     BeginEvent();
     EventCautionSkipSaveData::Load().SaveSkipEventId();
-    RaveFlyerSettingSaveData::Load().SaveValue(Event, true);
+    RaveFlyerSettingSaveData::Load().SaveValue(EventId, true);
     EventPokerSaveData poker;
-    poker.Reset(Event);
+    poker.Reset(EventId);
     poker.SetData(true);
 
     const auto areKept = [] {
         auto hand = EventPokerSaveData::Load();
-        hand.Reset(Event);
+        hand.Reset(EventId);
         return std::array{EventCautionSkipSaveData::Load().IsSkipCaution(),
-                          RaveFlyerSettingSaveData::Load().CheckUse(Event), hand.IsSkipHoldOrChange()};
+                          RaveFlyerSettingSaveData::Load().CheckUse(EventId), hand.IsSkipHoldOrChange()};
     };
     EXPECT_EQ(areKept(), (std::array{true, true, true}));
     DateTimeHelper::SetServerTime(DateTimeHelper::Now().AddDays(49));

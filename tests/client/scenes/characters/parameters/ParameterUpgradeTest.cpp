@@ -10,7 +10,7 @@
 namespace Zav {
 namespace {
 
-constexpr int CharacterId = 1, TuningFork = 751;
+constexpr int TrainedCharacter = 1, TuningFork = 751;
 
 class ParameterUpgradeTest : public GameFixture {
   protected:
@@ -26,11 +26,11 @@ class ParameterUpgradeTest : public GameFixture {
     }
     ParameterUpgradePresenter& OpenScreen() {
         return Open<ParameterUpgradePresenter>([](ParameterUpgradePresenter& screen) {
-            return screen.InitializeAsync(std::make_shared<CharacterSceneContext>(CharacterMaster::Get(CharacterId)),
-                                          0);
+            return screen.InitializeAsync(
+                std::make_shared<CharacterSceneContext>(CharacterMaster::Get(TrainedCharacter)), 0);
         });
     }
-    static Level LevelOf(int index) { return Player::Data()->GetParameterLevels(CharacterId)[size_t(index)]; }
+    static Level LevelOf(int index) { return Player::Data()->GetParameterLevels(TrainedCharacter)[size_t(index)]; }
 };
 
 TEST_F(ParameterUpgradeTest, TheRankLimitsTheLevelAndBackLeavesAtOnce) {
@@ -42,7 +42,7 @@ TEST_F(ParameterUpgradeTest, TheRankLimitsTheLevelAndBackLeavesAtOnce) {
     WaitFor<ParameterUpgradePresenter>();
     EXPECT_EQ(LevelOf(0).Value, 1);
     EXPECT_EQ(Player::GetStockNum(TuningFork), 47);
-    EXPECT_EQ(AskServer().GetParameterLevels(CharacterId)[2].Exp, 30);
+    EXPECT_EQ(AskServer().GetParameterLevels(TrainedCharacter)[2].Exp, 30);
     Do({"disabled ConfirmButton", "back"});
     WaitFor<HomePresenter>();
 }
