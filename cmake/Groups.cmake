@@ -1,12 +1,15 @@
 # Neighbouring files are compiled together. They share the work on their headers, which halves the time of a whole build. A file that
-# has changed since the groups were formed is compiled alone, so that an edit stays cheap.
+# has changed since the groups were formed is compiled alone, so that an edit stays cheap. Without optimisation most time goes to the
+# headers, so larger groups pay.
 
 set(changes ${CMAKE_BINARY_DIR}/changes.txt) # from tools/prepare
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${changes} tools/group-files)
 if(EXISTS ${changes})
     get_property(optimized GLOBAL PROPERTY optimized)
-    execute_process(COMMAND tools/group-files ${CMAKE_BINARY_DIR} ${optimized} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        OUTPUT_VARIABLE lines COMMAND_ERROR_IS_FATAL ANY)
+    set(bytes_FAST 27000)
+    set(bytes_CHECK 60000)
+    execute_process(COMMAND tools/group-files ${CMAKE_BINARY_DIR} ${bytes_${build_type}} ${optimized}
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE lines COMMAND_ERROR_IS_FATAL ANY)
     string(REGEX MATCHALL "[^\n]+" lines "${lines}")
 endif()
 foreach(line IN LISTS lines)
