@@ -13,8 +13,9 @@ DateTime DayOfMonth(int year, int month, int day) {
     return DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month)));
 }
 
-std::optional<DateTime> ParseYearlyDate(const std::string& text, DateTime earliest) {
-    constexpr int MostYearsBetweenLeapDays = 8;
+std::optional<DateTime> ParseYearlyDate(const std::string& text, DateTime cycleStart) {
+    constexpr int LongestTerm = 14, MostYearsBetweenLeapDays = 8;
+    const DateTime earliest = cycleStart.AddDays(-LongestTerm);
     for (int year = earliest.Year(); year <= earliest.Year() + MostYearsBetweenLeapDays; ++year)
         if (const auto date = DateTime::Parse(std::to_string(year) + "-" + text); date && *date >= earliest)
             return date;

@@ -169,7 +169,8 @@ TEST_F(ContentTest, DatesCountFromTheRunningSevenWeeks) {
 TEST_F(ContentTest, ABirthdayReturnsEachYear) {
     Write("tables/StockMaster.txt", "Id StartDate EndDate\n1 04-12 04-12+7d\n2 02-29 \"02-29 23:59\"\n");
     for (const auto& [day, year] : {std::pair(DateTime(2026, 4, 12), 2026), // the last day of the seven weeks
-                                    {DateTime(2026, 4, 13), 2027}}) {
+                                    {DateTime(2026, 4, 13), 2026},          // the next ones begin, but the week goes on
+                                    {DateTime(2026, 6, 1), 2027}}) {
         DateTime::SetUtcNow(day);
         Pack();
         EXPECT_EQ(StockMaster::Get(1)->StartDate, DateTime(year, 4, 12));
