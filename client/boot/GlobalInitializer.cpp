@@ -65,9 +65,11 @@ Task<> GiveUpAsync(GivenUp files) {
 /// Returns whether to repeat a download. When many fail at once, the player is asked only once. The game goes on
 /// without an optional file; without any other, the player can only return to the title.
 Task<bool> AskForRetryAsync(GivenUp files) {
-    if (failures->isAsking)
+    if (failures->isAsking) {
         co_await While([] { return failures->isAsking; });
-    else if (failures->givenUp < files) {
+        if (failures->givenUp == GivenUp::All)
+            throw OperationCanceled(); // the player has chosen to return to the title
+    } else if (failures->givenUp < files) {
         failures->isAsking = true;
         const Disposing end = Disposable([] { failures->isAsking = false; });
         const bool canSkip = files == GivenUp::Optional;

@@ -76,6 +76,22 @@ TEST_F(ShellModulesTest, ADownloadGoesOnWithoutTheFilesThatThePlayerSkips) {
         EXPECT_EQ(RevisionManager::Instance().GetNeedsDownloadFiles({files[i].Path}).empty(), i != 3) << i;
 }
 
+TEST_F(ShellModulesTest, NobodyGoesOnWithoutTheTablesThatThePlayerHasGivenUp) {
+    Open<StockListPresenter>();
+    FailDownload("Master/CardMaster");
+    FailDownload("Master/ClubItemMaster");
+    RevisionManager& manager = RevisionManager::Instance();
+    manager.UpdateFilter(); // the next update notices that they are missing
+    Run(manager.UpdateServerRevisionAsync(manager.ServerRevision()));
+    std::vector<Task<>> downloads;
+    for (const auto& file : manager.NeedsUpdateBatchFiles())
+        downloads.push_back(DownloadModule::DownloadAsync({file}, 1, true));
+    ASSERT_EQ(downloads.size(), 2u);
+    Answer("server cannot be reached", "Return to Title Screen");
+    for (Task<>& download : downloads)
+        EXPECT_THROW(Run(std::move(download)), OperationCanceled);
+}
+
 TEST_F(ShellModulesTest, ACancelledDownloadStopsEachWorkerAfterItsFile) {
     const auto files = MissingFiles(10);
     CancellationSource source;

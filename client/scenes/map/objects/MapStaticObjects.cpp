@@ -130,6 +130,8 @@ Task<> MapMovieObject::StartMovieAsync(MapObjectMaster::Row master) {
         // progress screen.
         const DownloadModule::Files files{{path, *size}};
         co_await DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, _movieIndex == 0, destroyed);
+        if (GetMissingMovieSize(path)) // the player went on without it
+            co_return;
     }
     destroyed.ThrowIfCanceled();
     StartMovie(_movieImage->Player(), path);
