@@ -53,8 +53,10 @@ Task<> BeginnersMissionPresenter::ShowCharacterAsync() {
 }
 
 Task<> BeginnersMissionPresenter::OpenAsync() {
-    // If the character fails to load, the missions still work.
-    co_await TryAsync(this, [this] { return ShowCharacterAsync(); });
+    // If the character fails to load, the missions still work. One that is there already moves while the screen opens.
+    Task<bool> character = TryAsync(this, [this] { return ShowCharacterAsync(); });
+    if (!_characterModule->LoadedCharacter())
+        co_await character;
     co_await TryAsync(this, [this] {
         const auto& character = _characterModule->LoadedCharacter();
         return _cellView->InitializeAsync(character ? character->ClothId : 0);
