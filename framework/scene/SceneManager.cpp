@@ -199,81 +199,93 @@ Task<std::exception_ptr> SceneManager::ShowAsync(Entry entry, std::vector<Entry>
     }
 }
 
+struct SceneManager::Exchange {
+    Ptr<IModule> screen;
+    std::vector<Ptr<IModule>> before;            ///< the modules that are loaded for the old screen
+    std::vector<Ptr<IModule>> used;              ///< the modules that the new screen declares
+    std::vector<Ptr<IModule>> fresh;             ///< those of them that the old one did not have, and the screen itself
+    std::vector<std::function<void()>> restores; ///< for modules that both have, if the old screen stays
+};
+
 Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer) {
-    const std::vector<Ptr<IModule>> before = _loadedModules;
-    std::vector<Ptr<IModule>> used, fresh;
-    std::vector<std::function<void()>> restores;
-    std::exception_ptr error;
-    try {
-        std::vector<ModuleField> fields = screen->GetModuleFields();
-        std::vector<Ptr<IModule>> present;
-        for (const ModuleField& field : fields)
-            if (!present.emplace_back(field.ForceUnload ? nullptr : FindModule(before, *field.Type)))
-                SceneFiles::Preload(ToSceneName(*field.Type)); // the files load side by side
-        for (size_t i = 0; i < fields.size(); ++i) {
-            ModuleField& field = fields[i];
-            Ptr<IModule> module = present[i];
-            if (!module) {
-                module = fresh.emplace_back(co_await LoadSceneFileAsync(*field.Type));
-                co_await module->InitializeAsync();
-            } else if (auto* restorable = dynamic_cast<IRestorableModule*>(module.Get())) {
-                restores.push_back([module, restore = restorable->SaveState()] {
-                    if (module)
-                        restore();
-                });
-            }
-            co_await module->OnChangeSceneAsync();
-            used.push_back(module);
-            field.Set(dynamic_cast<Component&>(*module));
-        }
-        fresh.push_back(screen);
-        co_await screen->InitializeAsync();
-        if (initializer)
-            co_await initializer(*screen);
-    } catch (...) {
-        error = std::current_exception();
-    }
-    if (error) {
-        for (const auto& restore : restores)
-            restore();
-        if (!Contains(fresh, screen))
-            fresh.push_back(screen);
-        if (_currentScene) // a failed first screen stays, because there is no other
-            co_await UnloadSceneFilesAsync(fresh);
-        std::rethrow_exception(error);
-    }
+    const auto exchange = std::make_shared<Exchange>(Exchange{screen, _loadedModules});
+    co_await OnError<std::exception>(PrepareAsync(exchange, std::move(initializer)),
+                                     [exchange] { return KeepOldScreenAsync(exchange); });
 
-    std::vector<Ptr<IModule>> old;
-    for (auto& module : before)
-        if (!Contains(used, module))
-            old.push_back(module);
-    // Modules that were loaded individually in the meantime stay with the new screen.
-    std::vector<Ptr<IModule>> kept = used;
-    for (auto& module : _loadedModules)
-        if (!Contains(before, module) && !Contains(kept, module))
-            kept.push_back(module);
-    _loadedModules = std::move(kept);
-    if (_currentScene)
-        old.push_back(_currentScene);
-
+    const std::vector<Ptr<IModule>> old = TakeOverModules(*exchange);
     std::vector<Task<>> moves;
-    for (auto& module : fresh)
+    for (auto& module : exchange->fresh)
         moves.push_back(Run(module, &IModule::OpenAsync));
     for (auto& module : old)
         moves.push_back(Run(module, &IModule::CloseAsync));
+    std::exception_ptr error;
     try {
         co_await WhenAll(std::move(moves));
     } catch (...) { // the new screen opens completely even after an error, which the caller receives
         error = std::current_exception();
     }
-    for (auto& module : fresh)
+    for (auto& module : exchange->fresh)
         if (module)
             module->SetIsInitialized(true);
     co_await UnloadSceneFilesAsync(old);
-    for (auto& module : fresh)
+    for (auto& module : exchange->fresh)
         Run(module, &IModule::FinishOpenAsync).Forget();
     _currentScene = screen;
     co_return error;
+}
+
+Task<> SceneManager::PrepareAsync(std::shared_ptr<Exchange> exchange, AnyInitializer initializer) {
+    const Ptr<IModule> screen = exchange->screen;
+    std::vector<ModuleField> fields = screen->GetModuleFields();
+    std::vector<Ptr<IModule>> present;
+    for (const ModuleField& field : fields)
+        if (!present.emplace_back(field.ForceUnload ? nullptr : FindModule(exchange->before, *field.Type)))
+            SceneFiles::Preload(ToSceneName(*field.Type)); // the files load side by side
+    for (size_t i = 0; i < fields.size(); ++i) {
+        ModuleField& field = fields[i];
+        Ptr<IModule> module = present[i];
+        if (!module) {
+            module = exchange->fresh.emplace_back(co_await LoadSceneFileAsync(*field.Type));
+            co_await module->InitializeAsync();
+        } else if (auto* restorable = dynamic_cast<IRestorableModule*>(module.Get())) {
+            exchange->restores.push_back([module, restore = restorable->SaveState()] {
+                if (module)
+                    restore();
+            });
+        }
+        co_await module->OnChangeSceneAsync();
+        exchange->used.push_back(module);
+        field.Set(dynamic_cast<Component&>(*module));
+    }
+    exchange->fresh.push_back(screen);
+    co_await screen->InitializeAsync();
+    if (initializer)
+        co_await initializer(*screen);
+}
+
+Task<> SceneManager::KeepOldScreenAsync(std::shared_ptr<Exchange> exchange) {
+    for (const auto& restore : exchange->restores)
+        restore();
+    if (!Contains(exchange->fresh, exchange->screen))
+        exchange->fresh.push_back(exchange->screen);
+    if (_currentScene) // a failed first screen stays, because there is no other
+        co_await UnloadSceneFilesAsync(exchange->fresh);
+}
+
+std::vector<Ptr<IModule>> SceneManager::TakeOverModules(const Exchange& exchange) {
+    std::vector<Ptr<IModule>> old;
+    for (auto& module : exchange.before)
+        if (!Contains(exchange.used, module))
+            old.push_back(module);
+    // Modules that were loaded individually in the meantime stay with the new screen.
+    std::vector<Ptr<IModule>> kept = exchange.used;
+    for (auto& module : _loadedModules)
+        if (!Contains(exchange.before, module) && !Contains(kept, module))
+            kept.push_back(module);
+    _loadedModules = std::move(kept);
+    if (_currentScene)
+        old.push_back(_currentScene);
+    return old;
 }
 
 // ---- scene files

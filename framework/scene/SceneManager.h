@@ -115,6 +115,14 @@ class SceneManager {
     static Task<std::exception_ptr> ShowAsync(Entry entry, std::vector<Entry> before);
     static Task<std::exception_ptr> ExchangeAsync(Ptr<IModule> screen, AnyInitializer initializer);
 
+    // The steps of an exchange.
+    struct Exchange;
+    /// Loads the modules that the screen declares and does not find, and initialises everything.
+    static Task<> PrepareAsync(std::shared_ptr<Exchange> exchange, AnyInitializer initializer);
+    static Task<> KeepOldScreenAsync(std::shared_ptr<Exchange> exchange);
+    /// Returns what must close: the old screen, and its modules that the new one does not use.
+    static std::vector<Ptr<IModule>> TakeOverModules(const Exchange& exchange);
+
     static Task<Ptr<IModule>> LoadSceneFileAsync(ClassRef type, bool isScreen = false);
     static Task<> UnloadSceneFilesAsync(std::vector<Ptr<IModule>> modules);
     static void DiscoverCurrentScene();
