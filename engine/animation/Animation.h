@@ -16,7 +16,6 @@ class AnimationState {
     float Length() const { return _playback.Length(); }
 
     /// 1 by default. A negative speed plays backwards; at 0 the clip counts as playing but does not advance.
-    float Speed() const { return _playback.Head().Speed(); }
     void SetSpeed(float value) { _playback.Head().SetSpeed(value); }
 
     /// In seconds. The next frame shows exactly the time that was set. A looping clip's time grows beyond its length.
@@ -27,7 +26,6 @@ class AnimationState {
     void SetNormalizedTime(float value) { SetTime(value * Length()); }
 
     /// Clips on different layers play simultaneously; the highest layer wins where they animate the same property.
-    int Layer() const { return _layer; }
     void SetLayer(int value) { _layer = value; }
 
     bool IsPlaying() const { return _isPlaying; }

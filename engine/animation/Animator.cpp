@@ -18,11 +18,6 @@ void Animator::SetNumber(std::string_view name, float value) {
     RequestSteps();
 }
 
-void Animator::SetTrigger(std::string_view name) {
-    _triggers.emplace(name);
-    SetFlag(name, true);
-}
-
 float Animator::GetNumber(std::string_view name) const {
     if (auto found = _numbers.find(name); found != _numbers.end())
         return found->second;
@@ -126,13 +121,8 @@ void Animator::Decide() {
                 Enter(*layer, 0);
             continue;
         }
-        const AnimatorTransition* transition = FindTransition(*layer);
-        if (!transition)
-            continue;
-        for (const AnimatorCondition& condition : transition->conditions)
-            if (_triggers.erase(condition.name))
-                _numbers[condition.name] = 0;
-        Enter(*layer, layer->Find(transition->to), transition->duration);
+        if (const AnimatorTransition* transition = FindTransition(*layer))
+            Enter(*layer, layer->Find(transition->to), transition->duration);
     }
 }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Plays the clips of a controller, selected by the flags, numbers and triggers set here.
+/// Plays the clips of a controller, selected by the flags and numbers set here.
 ///
 /// Without a controller there is one state with a clip from `GenerateClip`. It restarts whenever a flag or number
 /// changes, so code that waits for its events or its end continues.
@@ -16,10 +16,7 @@ class Animator final : public AnimationPlayer {
     // A new value takes effect in the next frame, or earlier if the state is queried.
     void SetFlag(std::string_view name, bool value) { SetNumber(name, value); }
     void SetNumber(std::string_view name, float value);
-    /// A flag that resets once it has caused a transition.
-    void SetTrigger(std::string_view name);
     float GetNumber(std::string_view name) const;
-    bool GetFlag(std::string_view name) const { return GetNumber(name) != 0; }
 
     /// Plays a state from a normalized time.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
@@ -69,7 +66,6 @@ class Animator final : public AnimationPlayer {
 
     std::vector<std::shared_ptr<Layer>> _layers;
     std::map<std::string, float, std::less<>> _numbers;
-    std::set<std::string, std::less<>> _triggers;
     bool _hasNews = false; ///< a parameter changed and was not evaluated yet
 };
 

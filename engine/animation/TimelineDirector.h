@@ -13,8 +13,6 @@ class TimelineDirector final : public AnimationPlayer {
     void SetTimeline(std::shared_ptr<Timeline> timeline);
     const std::shared_ptr<Timeline>& GetTimeline();
 
-    /// Whether playback starts automatically whenever the component is enabled.
-    void SetPlaysWhenEnabled(bool value) { _playsWhenEnabled = value; }
     /// Keeps playing while game time is paused.
     void SetRealTime(bool value) { _usesRealTime = value; }
 
@@ -28,14 +26,12 @@ class TimelineDirector final : public AnimationPlayer {
     void Stop();
 
     bool IsPlaying() const { return _state == State::Playing; }
-    bool IsPaused() const { return _state == State::Paused; }
 
     /// In seconds. The next frame shows a time that was set, even when stopped. Signals in between are not sent.
     double Time();
     void SetTime(double value);
     double Duration() { return GetTimeline()->Duration(); }
 
-    float Speed() const { return _playhead.Speed(); }
     void SetSpeed(float value) { _playhead.SetSpeed(value); }
 
     /// Mutes or unmutes a track by name. Returns whether the track exists.

@@ -28,8 +28,6 @@ class Application {
     /// Writes the last frame as a PNG file.
     static void WriteScreenshot(const std::filesystem::path& file);
 
-    const Options& GetOptions() const { return _options; }
-
   private:
     void Draw();
     void SkipDrawing();

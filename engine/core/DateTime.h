@@ -38,7 +38,6 @@ class TimeSpan {
     constexpr int Hours() const { return int(_ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return int(_ticks / TicksPerMinute % 60); }
     constexpr int Seconds() const { return int(_ticks / TicksPerSecond % 60); }
-    constexpr int Milliseconds() const { return int(_ticks / TicksPerMillisecond % 1000); }
 
     constexpr auto operator<=>(const TimeSpan&) const = default;
 
@@ -73,7 +72,7 @@ class TimeSpan {
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
 /// A date and time in ticks of 100 nanoseconds since the start of year 1. It has no time zone: the owner knows whether
-/// it is UTC, Japan time or device time, and converts explicitly.
+/// it is UTC or device time, and converts explicitly.
 ///
 /// The range is `DateTime()` to the end of year 9999. Arithmetic saturates, so "never" stays "never".
 class DateTime {
@@ -110,7 +109,6 @@ class DateTime {
     constexpr int Hour() const { return TimeOfDay().Hours(); }
     constexpr int Minute() const { return TimeOfDay().Minutes(); }
     constexpr int Second() const { return TimeOfDay().Seconds(); }
-    constexpr int Millisecond() const { return TimeOfDay().Milliseconds(); }
     constexpr engine::DayOfWeek DayOfWeek() const {
         return engine::DayOfWeek((_ticks / TimeSpan::TicksPerDay + 1) % 7); // the first day was a Monday
     }
@@ -127,8 +125,6 @@ class DateTime {
     DateTime AddMonths(int months) const;
     DateTime AddYears(int years) const;
 
-    constexpr DateTime ToJapanTime() const { return AddHours(9); }
-    constexpr DateTime JapanToUtc() const { return AddHours(-9); }
     /// Converts to the device's local time.
     DateTime ToDeviceTime() const;
 

@@ -21,8 +21,8 @@ void Scene::OnDestroying() {
     std::erase(Scenes::scenes, this);
 }
 
-Scene& Scenes::Add(std::string name) {
-    scenes.push_back(new Scene(std::move(name)));
+Scene& Scenes::Add() {
+    scenes.push_back(new Scene());
     return *scenes.back();
 }
 
@@ -30,7 +30,7 @@ const std::vector<Scene*>& Scenes::All() { return scenes; }
 
 Scene& Scenes::Home() {
     if (!home)
-        home = new Scene("Home");
+        home = new Scene();
     return *home;
 }
 

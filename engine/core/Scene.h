@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/GameObject.h"
 
-#include <string>
 #include <vector>
 
 namespace engine {
@@ -9,7 +8,6 @@ namespace engine {
 /// A tree of objects that is loaded and unloaded as a whole.
 class Scene final : public Object {
   public:
-    const std::string& Name() const { return _name; }
     const std::vector<Transform*>& Roots() const { return _roots; }
 
   private:
@@ -17,18 +15,17 @@ class Scene final : public Object {
     friend class Scenes;
     friend class Transform;
 
-    explicit Scene(std::string name) : _name(std::move(name)) {}
+    Scene() = default;
     void OnDestroying() override;
 
-    std::string _name;
     std::vector<Transform*> _roots;
 };
 
 /// The loaded scenes.
 class Scenes {
   public:
-    /// Appends an empty scene. Names need not be unique.
-    static Scene& Add(std::string name);
+    /// Appends an empty scene.
+    static Scene& Add();
     /// Destroys the scene with everything in it.
     static void Unload(Scene& scene) { scene.Destroy(); }
 

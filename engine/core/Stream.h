@@ -105,20 +105,6 @@ template <class T = Unit> class Stream {
         });
     }
 
-    /// Skips values equal to the previous one.
-    Stream Changes() const {
-        return Stream([source = *this](Observer<T> observer) {
-            auto last = std::make_shared<std::optional<T>>();
-            return source.Subscribe(Observer<T>{[last, observer](const T& value) {
-                                                    if (*last && **last == value)
-                                                        return;
-                                                    *last = value;
-                                                    observer.next(value);
-                                                },
-                                                observer.completed});
-        });
-    }
-
     Stream StartWith(T first) const {
         return Stream([source = *this, first](Observer<T> observer) {
             observer.next(first);
@@ -322,34 +308,6 @@ template <class T> Stream<T> Merge(std::vector<Stream<T>> streams) {
 }
 template <class T, class... More> Stream<T> Merge(const Stream<T>& first, const More&... more) {
     return Merge(std::vector<Stream<T>>{first, more...});
-}
-
-/// Publishes the latest values of all streams whenever one changes, once each has published.
-template <class... T> Stream<std::tuple<T...>> Combine(const Stream<T>&... streams) {
-    using Latest = std::tuple<std::optional<T>...>;
-    return Stream<std::tuple<T...>>([streams = std::make_tuple(streams...)](Observer<std::tuple<T...>> observer) {
-        auto latest = std::make_shared<Latest>();
-        auto tell = [latest, observer] {
-            std::apply(
-                [&](const auto&... value) {
-                    if ((value.has_value() && ...))
-                        observer.next(std::tuple<T...>(*value...));
-                },
-                *latest);
-        };
-        std::vector<Disposable> subscriptions;
-        [&]<size_t... I>(std::index_sequence<I...>) {
-            (subscriptions.push_back(std::get<I>(streams).Subscribe([latest, tell](const auto& value) {
-                std::get<I>(*latest) = value;
-                tell();
-            })),
-             ...);
-        }(std::index_sequence_for<T...>());
-        return Disposable([subscriptions] {
-            for (auto& subscription : subscriptions)
-                subscription.Dispose();
-        });
-    });
 }
 
 /// Publishes once per frame, after the updates and their waiters.

@@ -21,13 +21,13 @@ struct Tween::State {
     int loops = 1;
     Loop loop = Loop::Restart;
     Ease ease = Ease::Unset;
-    bool isReal = false, isPaused = false, isActive = true, hasStarted = false, isChild = false, hasOwner = false;
+    bool isReal = false, isActive = true, hasStarted = false, isChild = false, hasOwner = false;
     uint64_t madeIn = Time::Frame();
     double time = 0; ///< since it was made, the delay included
     Ptr<Component> owner;
 
     std::function<void(float)> step;
-    std::function<void()> begin, started, completed;
+    std::function<void()> begin, completed;
     std::function<float(float)> curve;
     std::optional<Completion<>> ended;
 
@@ -52,8 +52,6 @@ struct Tween::State {
             hasStarted = true;
             if (begin)
                 begin();
-            if (started)
-                started();
         }
         since = std::max(since, 0.0);
         bool isEnd = loops >= 0 && since >= double(duration) * loops;
@@ -154,7 +152,7 @@ void Tween::UpdateAll() {
         State& tween = *tweens[i];
         if (tween.hasOwner && !tween.owner)
             tween.End(false);
-        if (tween.isActive && !tween.isChild && !tween.isPaused) {
+        if (tween.isActive && !tween.isChild) {
             // A tween created in this frame shows its start value now, and moves from the next frame on.
             float passed = tween.madeIn == Time::Frame() ? 0 : tween.isReal ? Time::RealDelta() : Time::Delta();
             try {
@@ -213,11 +211,6 @@ Tween& Tween::SetRealTime(bool isReal) {
         _state->isReal = isReal;
     return *this;
 }
-Tween& Tween::OnStart(std::function<void()> callback) {
-    if (_state)
-        _state->started = std::move(callback);
-    return *this;
-}
 Tween& Tween::OnComplete(std::function<void()> callback) {
     if (_state)
         _state->completed = std::move(callback);
@@ -237,20 +230,10 @@ void Tween::Stop() {
     if (auto state = _state)
         state->End(false);
 }
-void Tween::Pause() {
-    if (_state)
-        _state->isPaused = true;
-}
-void Tween::Resume() {
-    if (_state)
-        _state->isPaused = false;
-}
-
-bool Tween::IsActive() const { return _state && _state->isActive; }
-bool Tween::IsPlaying() const { return IsActive() && !_state->isPaused; }
+bool Tween::IsPlaying() const { return _state && _state->isActive; }
 
 Task<> Tween::Wait(CancellationToken token, WhenCanceled whenCanceled) const {
-    if (!IsActive())
+    if (!IsPlaying())
         return Done();
     if (!_state->ended)
         _state->ended.emplace();

@@ -41,18 +41,14 @@ class Tween {
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop loop = Loop::Restart); ///< -1: for ever
     Tween& SetRealTime(bool isReal = true);                ///< keeps running while the game is paused
-    Tween& OnStart(std::function<void()> callback);
     Tween& OnComplete(std::function<void()> callback);
     /// Stops the tween when the component is destroyed. Tweens of transforms and graphics are tied automatically.
     Tween& TieTo(Component& owner);
 
     void Complete();
     void Stop();
-    void Pause();
-    void Resume();
 
-    bool IsActive() const;  ///< neither finished nor stopped
-    bool IsPlaying() const; ///< active and not paused
+    bool IsPlaying() const; ///< neither finished nor stopped
 
     /// Completes when the tween has finished or was stopped.
     Task<> Wait(CancellationToken token = {}, WhenCanceled whenCanceled = WhenCanceled::Stop) const;

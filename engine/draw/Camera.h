@@ -20,7 +20,6 @@ class Camera : public Component {
     float FieldOfView() const { return _fieldOfView; }
     void SetFieldOfView(float degrees) { _fieldOfView = degrees; }
     /// An orthographic camera's size is half the visible height.
-    bool IsOrthographic() const { return _isOrthographic; }
     void SetOrthographic(bool value) { _isOrthographic = value; }
     float OrthographicSize() const { return _orthographicSize; }
     void SetOrthographicSize(float value) { _orthographicSize = value; }
@@ -29,14 +28,11 @@ class Camera : public Component {
 
     /// A bit mask of the layers it renders.
     uint32_t Layers() const { return _layers; }
-    void SetLayers(uint32_t bits) { _layers = bits; }
     void SetLayer(int layer) { _layers = 1u << layer; }
 
-    float Depth() const { return _depth; }
     void SetDepth(float value) { _depth = value; }
 
     /// The clear colour; without one the camera draws over the existing content.
-    std::optional<Color> Background() const { return _background; }
     void SetBackground(std::optional<Color> color) { _background = color; }
 
     /// Null for the screen.

@@ -62,11 +62,6 @@ Color Material::GetColor(std::string_view property) const {
     return {value.x, value.y, value.z, value.w};
 }
 
-std::shared_ptr<Texture> Material::GetTexture(std::string_view property) const {
-    int index = FindTexture(property);
-    return index < 0 ? nullptr : _textures[size_t(index)];
-}
-
 void Material::SetTexture(std::string_view property, std::shared_ptr<Texture> texture) {
     if (!texture)
         texture = Texture::White();

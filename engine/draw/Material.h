@@ -20,11 +20,9 @@ class Material : public Asset {
     void SetNumber(std::string_view property, float value) { SetValue(property, {value}); }
     Color GetColor(std::string_view property) const;
     void SetColor(std::string_view property, Color value) { SetValue(property, {value.r, value.g, value.b, value.a}); }
-    Vector4 GetVector(std::string_view property) const { return Value(property); }
     void SetVector(std::string_view property, Vector4 value) { SetValue(property, value); }
     bool IsEnabled(std::string_view keyword) const { return Value(keyword).x > 0; }
     void SetEnabled(std::string_view keyword, bool enabled) { SetValue(keyword, {enabled ? 1.f : 0.f}); }
-    std::shared_ptr<Texture> GetTexture(std::string_view property) const;
     void SetTexture(std::string_view property, std::shared_ptr<Texture> texture);
 
     /// The texture for graphics that have none of their own.

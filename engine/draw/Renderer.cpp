@@ -185,7 +185,6 @@ void Renderer::Clear(Color color) {
 }
 
 void Renderer::SetClip(std::optional<Rect> clip) { Get().clip = clip; }
-const std::optional<Rect>& Renderer::Clip() { return Get().clip; }
 
 void Renderer::Draw(const Mesh& mesh, const Matrix& toTarget, const std::shared_ptr<Texture>& texture,
                     const Material* material, Color32 tint) {

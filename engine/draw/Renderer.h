@@ -37,7 +37,6 @@ class Renderer {
 
     /// Clips subsequent drawing to a rectangle of the target.
     static void SetClip(std::optional<Rect> clip);
-    static const std::optional<Rect>& Clip();
 
     /// A to-target matrix that scales and translates flat drawing.
     static constexpr Matrix Flat(float scale = 1, Vector2 offset = {}) {

@@ -92,8 +92,6 @@ void KeyFingers::Set(std::vector<KeyFinger> value) {
     isOn = wasOn;
 }
 
-bool KeyFingers::IsOn() { return isOn; }
-
 void KeyFingers::SetOn(bool on) {
     for (const KeyFinger& key : keys)
         Touches::Release(SourceOf(key));

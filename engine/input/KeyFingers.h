@@ -31,7 +31,6 @@ class KeyFingers {
     /// Also saves them to the file.
     static void Set(std::vector<KeyFinger> keys);
 
-    static bool IsOn();
     /// Enabling reads the file, or creates it if missing. Disabling releases all key fingers.
     static void SetOn(bool on);
     /// Enables them for other controls than a song's lanes. Each key is a finger of its own, which does not slide.

@@ -32,7 +32,6 @@ class MoviePlayback {
 
     /// Pauses picture and sound. It stays paused through `Stop` and `Play`.
     void SetPaused(bool value);
-    bool IsPaused() const { return _isPaused; }
     /// Pauses the sound while nobody calls `Advance`.
     void SetHidden(bool value);
     /// From the next `Play` on, the movie restarts at its end. `Time` continues to grow.
@@ -42,7 +41,6 @@ class MoviePlayback {
 
     /// From 0 to 1, on top of the category's volume. Applies at once, and to later movies.
     void SetVolume(float value);
-    float Volume() const { return _volume; }
 
     MovieStatus Status() const { return _status; }
     /// Notifies once when the status becomes `Ended` or `Failed`; `Stop` does not count.

@@ -43,6 +43,5 @@ const TextValue* Look::Find(std::string_view name) {
 
 Color Look::GetColor(std::string_view name) { return Get<Color>(name); }
 float Look::GetNumber(std::string_view name) { return Get<float>(name); }
-Vector2 Look::GetSize(std::string_view name) { return Get<Vector2>(name); }
 
 } // namespace engine

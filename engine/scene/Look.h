@@ -13,7 +13,6 @@ class Look {
 
     static Color GetColor(std::string_view name);
     static float GetNumber(std::string_view name);
-    static Vector2 GetSize(std::string_view name);
 };
 
 } // namespace engine

@@ -11,7 +11,7 @@ Task<Ptr<Scene>> SceneFiles::LoadAsync(std::string name, const ComponentClass* r
             text = text ? Template::WithRoot(std::move(text), *root) : Template::GenerateForScene(*root, frame, name);
         if (!text)
             throw Error("there is no scene " + name);
-        Scene& scene = Scenes::Add(name);
+        Scene& scene = Scenes::Add();
         text->AddTo(scene);
         co_return scene;
     });

@@ -7,8 +7,9 @@ namespace engine {
 /// Loads scenes from files: "Home" is "Scenes/Home".
 class SceneFiles {
   public:
-    /// Adds the scene to the loaded ones, even if one has the same name. With `root`, a root object gets a component of
-    /// this class and the file is optional (see `Template`); `frame` is then the template of the generated scene.
+    /// Adds the scene to the loaded ones, even if the same file is loaded already. With `root`, a root object gets a
+    /// component of this class and the file is optional (see `Template`); `frame` is then the template of the generated
+    /// scene.
     static Task<Ptr<Scene>> LoadAsync(std::string name, const ComponentClass* root = nullptr,
                                       std::string frame = "Parts/Screen");
 

@@ -42,7 +42,6 @@ class Template final : public CompositeAsset {
     static std::shared_ptr<const Template> WithRoot(std::shared_ptr<const Template> text, const ComponentClass& type,
                                                     std::string_view name = {});
 
-    const TextNode& Text() const { return _text; }
     const std::string& FileName() const { return _fileName; }
 
     /// The fields that the file leaves without an object, each as "object path, Class.field".

@@ -54,7 +54,6 @@ class CuePlayer {
     void StopAtOnce() { Stop(0); }
     /// Sounds started while paused wait too.
     void SetPaused(bool paused);
-    bool IsPaused() const { return _paused; }
 
     PlayerStatus Status() const;
 

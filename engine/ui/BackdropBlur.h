@@ -9,7 +9,6 @@ namespace engine {
 class BackdropBlur final : public Graphic {
   public:
     /// In units of the reference screen.
-    float Radius() const { return _radius; }
     void SetRadius(float value) { Set(_radius, value); }
 
     /// Captures a new image every frame.

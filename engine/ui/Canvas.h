@@ -18,7 +18,6 @@ ENUM(CanvasSpace,
 /// A nested canvas is painted in its place in the outer canvas's tree, unless it has its own sorting order.
 class Canvas final : public Visible {
   public:
-    CanvasSpace Space() const { return _space; }
     void SetSpace(CanvasSpace value);
 
     /// The camera whose view it fills or, for a world canvas, through which it is touched. Defaults to the main camera.

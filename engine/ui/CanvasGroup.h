@@ -11,7 +11,6 @@ class CanvasGroup final : public Component {
     void SetAlpha(float value) { _alpha = Clamp01(value); }
 
     /// Whether the controls below it react. If not, they look disabled.
-    bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
 
     /// When false, touches pass through to what is behind.

@@ -22,7 +22,6 @@ class Image : public Graphic {
     const std::shared_ptr<engine::Sprite>& Sprite() const { return _sprite; }
     void SetSprite(std::shared_ptr<engine::Sprite> value) { SetContent(_sprite, std::move(value)); }
 
-    ImageKind Kind() const { return _kind; }
     void SetKind(ImageKind value) { Set(_kind, value); }
 
     /// From 0 to 1, for filled images.

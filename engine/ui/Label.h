@@ -37,12 +37,6 @@ class Label : public Graphic {
     void SetHasTags(bool value) { SetContent(_hasTags, value); }
     /// Truncates with an ellipsis.
     void SetEndsWithDots(bool value) { Set(_endsWithDots, value); }
-    /// Shrinks down to this size to fit; 0 never shrinks.
-    void SetSmallestSize(float value) { Set(_smallestSize, value); }
-
-    /// In canvas units. A width of 0 disables the outline, and a clear colour the shadow.
-    void SetOutline(float width, engine::Color color) { _outlineWidth = width, _outlineColor = color; }
-    void SetShadow(Vector2 offset, engine::Color color) { _shadowOffset = offset, _shadowColor = color; }
 
     /// How many characters are shown, without counting tags; -1 for all.
     int VisibleCharacters() const { return _visibleCharacters; }
@@ -80,9 +74,9 @@ class Label : public Graphic {
     HorizontalAlignment _horizontal = HorizontalAlignment::Left;
     VerticalAlignment _vertical = VerticalAlignment::Middle;
     bool _wraps = true, _hasTags = true, _endsWithDots = false;
-    float _smallestSize = 0;
+    float _smallestSize = 0; ///< to which it may shrink to fit; 0 never shrinks
     int _visibleCharacters = -1;
-    float _outlineWidth = 0;
+    float _outlineWidth = 0; ///< in canvas units, as the offset of the shadow
     engine::Color _outlineColor = engine::Color::Black, _shadowColor = engine::Color::Clear;
     Vector2 _shadowOffset;
 

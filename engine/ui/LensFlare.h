@@ -33,10 +33,8 @@ class LensFlareController : public Component {
     /// The images keep their alpha.
     void SetColor(Color color);
 
-    float Scale() const { return _scale; }
     void SetScale(float value) { _scale = value; }
     /// Above 1 it is overexposed.
-    float Intensity() const { return _intensity; }
     void SetIntensity(float value) { _intensity = value; }
 
     void Start() override { Initialize(); }

@@ -11,7 +11,6 @@ class RawImage : public Graphic {
 
     /// The visible part in normalized coordinates; a repeating texture wraps.
     Rect UvRect() const { return _uvRect; }
-    void SetUvRect(Rect value) { Set(_uvRect, value); }
 
     Vector2 PreferredSize() const override;
 

@@ -9,11 +9,9 @@ namespace engine {
 class RectMask final : public Component {
   public:
     /// The distances of the edges from those of the rectangle, positive inwards.
-    Borders Padding() const { return _padding; }
     void SetPadding(Borders value) { _padding = value; }
 
     /// The width of the fade-out at each edge.
-    Borders Softness() const { return _softness; }
     void SetSoftness(Borders value) { _softness = value; }
     bool IsSoft() const { return _softness != Borders(); }
 

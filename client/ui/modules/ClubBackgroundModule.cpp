@@ -275,7 +275,7 @@ Tween ClubBackgroundModule::MoveCamera(Transform& camera, float height) {
 }
 
 float ClubBackgroundModule::GetCameraHeight(const Transform& camera) const {
-    return _cameraMove.IsActive() ? _cameraHeight : camera.LocalPosition().y;
+    return _cameraMove.IsPlaying() ? _cameraHeight : camera.LocalPosition().y;
 }
 
 Task<> ClubBackgroundModule::DiscViewOpenAsync(Ptr<Transform> camera) {

@@ -14,7 +14,6 @@ class PuppetExpressions final : public PuppetDriver {
     const std::vector<std::shared_ptr<PuppetExpression>>& List() const { return _expressions; }
     void SetList(std::vector<std::shared_ptr<PuppetExpression>> expressions) { _expressions = std::move(expressions); }
 
-    int CurrentIndex() const { return _currentIndex; }
     void SetCurrentIndex(int index) { _currentIndex = index; }
     /// Forgets the expressions that are fading: the next frame shows the current one in full.
     void ClearPlaying() { _weights.clear(); }
@@ -52,7 +51,6 @@ class PuppetEyeBlink final : public PuppetDriver {
 class PuppetMouth final : public PuppetDriver {
   public:
     /// From 0 (closed) to 1.
-    float Opening() const { return _opening; }
     void SetOpening(float value) { _opening = value; }
 
     Stage GetStage() const override { return Stage::Overlay; }

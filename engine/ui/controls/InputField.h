@@ -31,9 +31,6 @@ class InputField final : public Selectable {
     bool IsEditing() const { return _isEditing; }
     void MoveCaretToEnd();
 
-    /// Where the text is shown.
-    Ptr<Label> GetLabel() const { return _label; }
-
     // Each event carries the current text.
     const Event<std::string>& OnChanged() const { return _onChanged; }
     const Event<std::string>& OnSelect() const { return _onSelect; }

@@ -32,11 +32,6 @@ void Selectable::SwitchColors() {
             color->SetEnabled(!_isInteractable);
 }
 
-void Selectable::SetColors(StateColors value) {
-    _colors = value;
-    Refresh(true);
-}
-
 bool Selectable::CanReact() const {
     return _isInteractable && IsActiveAndEnabled() && CanvasGroup::On(gameObject()).isInteractable;
 }

@@ -45,7 +45,6 @@ class Selectable : public Component, public PressHandler, public HoverHandler, p
     StateLook Look() const { return _look; }
     void SetLook(StateLook value) { _look = value; }
     const StateColors& Colors() const { return _colors; }
-    void SetColors(StateColors value);
     /// The tinted graphic; by default the one on its own object.
     Ptr<Graphic> TargetGraphic() const;
     void SetTargetGraphic(Ptr<Graphic> value) { _targetGraphic = value; }

@@ -14,8 +14,6 @@ class Slider : public Selectable, public DragHandler {
     /// Sets the value without notifying listeners.
     void SetValueSilently(float value) { Set(value, false); }
 
-    float Min() const { return _min; }
-    float Max() const { return _max; }
     void SetBounds(float min, float max);
     void SetWholeNumbers(bool value);
     /// Whether a finger holds it.

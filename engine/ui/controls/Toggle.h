@@ -18,11 +18,7 @@ class Toggle : public Selectable, public ClickHandler {
     /// Fires on changes; it does not replay the current value.
     const Event<bool>& OnChanged() const { return _onChanged; }
 
-    Ptr<ToggleGroup> Group() const { return _group; }
     void SetGroup(Ptr<ToggleGroup> value);
-
-    /// The graphic shown only while it is on, such as a check mark.
-    Ptr<Graphic> Mark() const { return _mark; }
 
     void Awake() override;
     void OnPointerClick(const PointerEvent&) override;
@@ -36,7 +32,7 @@ class Toggle : public Selectable, public ClickHandler {
 
     bool _isOn = false;
     Ptr<ToggleGroup> _group;
-    Ptr<Graphic> _mark;
+    Ptr<Graphic> _mark; ///< shown only while it is on, such as a check mark
     Event<bool> _onChanged{*this};
 };
 

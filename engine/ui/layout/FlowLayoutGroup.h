@@ -6,9 +6,6 @@ namespace engine {
 /// Lays out its children in rows that wrap. Each gets its preferred size; a flexible child gets a row of its own.
 class FlowLayoutGroup final : public LayoutGroup {
   public:
-    Vector2 Spacing() const { return _spacing; }
-    void SetSpacing(Vector2 value) { Set(_spacing, value); }
-
     MORE_FIELDS(LayoutGroup, _spacing)
 
   protected:

@@ -11,12 +11,9 @@ ENUM(GridConstraint,
 /// Places its children in cells of one size, row by row from the upper left.
 class GridLayoutGroup final : public LayoutGroup {
   public:
-    Vector2 CellSize() const { return _cellSize; }
     void SetCellSize(Vector2 value) { Set(_cellSize, value); }
-    Vector2 Spacing() const { return _spacing; }
     void SetSpacing(Vector2 value) { Set(_spacing, value); }
 
-    GridConstraint Constraint() const { return _constraint; }
     int ConstraintCount() const { return _constraintCount; }
     void SetConstraint(GridConstraint constraint, int count) {
         Set(_constraint, constraint), Set(_constraintCount, std::max(1, count));

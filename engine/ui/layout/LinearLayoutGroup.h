@@ -6,13 +6,10 @@ namespace engine {
 /// Lays out its children in one line. On the cross axis each has the group's full extent.
 class LinearLayoutGroup : public LayoutGroup {
   public:
-    float Spacing() const { return _spacing; }
     void SetSpacing(float value) { Set(_spacing, value); }
 
     /// Whether the group sets the children's sizes. Otherwise they keep their own.
     void SetControlsSize(bool width, bool height) { Set(_controlsWidth, width), Set(_controlsHeight, height); }
-    /// Distributes all spare space, even to children that are not flexible.
-    void SetExpands(bool width, bool height) { Set(_expandsWidth, width), Set(_expandsHeight, height); }
 
     MORE_FIELDS(LayoutGroup, _spacing, _controlsWidth, _controlsHeight, _expandsWidth, _expandsHeight)
 
@@ -30,7 +27,8 @@ class LinearLayoutGroup : public LayoutGroup {
 
     const Axis _line;
     float _spacing = 0;
-    bool _controlsWidth = false, _controlsHeight = false, _expandsWidth = false, _expandsHeight = false;
+    bool _controlsWidth = false, _controlsHeight = false;
+    bool _expandsWidth = false, _expandsHeight = false; ///< distributes all spare space, even to inflexible children
 };
 
 /// From left to right.

@@ -34,7 +34,6 @@ class ReelBase : public Component {
     void SetLoops(bool value) { _loops = value; }
     /// The distance between cells, as a fraction of the reel.
     float CellInterval() const { return _cellInterval; }
-    void SetCellInterval(float value) { _cellInterval = value; }
     void SetScrollOffset(float value) { _scrollOffset = value; }
 
     virtual int ItemCount() const = 0;

@@ -107,7 +107,7 @@ void ReelScroller::OnLetGo(const PointerEvent& event) {
     if (event.id != _finger)
         return;
     _finger = -1;
-    if (_scroll.IsActive()) // a tap has already started a scroll
+    if (_scroll.IsPlaying()) // a tap has already started a scroll
         return;
     constexpr double Resting = 0.05; // a finger that stopped before it was lifted does not fling
     ComeToRest(Time::RealNow() - _dragTime > Resting ? 0 : _velocity);

@@ -13,13 +13,10 @@ class ReelScroller final : public Component, public DragHandler {
   public:
     float Position() const { return _position; }
 
-    int Count() const { return _count; }
     void SetCount(int value) { _count = value; }
 
     /// The drag axis, and the drag distance per item.
     void SetTrack(Axis axis, float itemLength) { _axis = axis, _itemLength = itemLength; }
-    /// Without snapping it can stop between items.
-    void SetSnaps(bool value) { _snaps = value; }
 
     Ptr<Scrollbar> Bar() const { return _bar; }
 
@@ -53,7 +50,7 @@ class ReelScroller final : public Component, public DragHandler {
 
     Axis _axis = Axis::Horizontal;
     float _itemLength = 600;
-    bool _snaps = true;
+    bool _snaps = true; ///< otherwise it can stop between items
     Ptr<Scrollbar> _bar;
 
     float _position = 0;

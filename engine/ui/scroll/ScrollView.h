@@ -20,20 +20,16 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     /// The viewport; by default its own rectangle.
     RectTransform& Viewport() const;
 
-    bool IsHorizontal() const { return _isHorizontal; }
     void SetHorizontal(bool value) { Switch(Axis::Horizontal, _isHorizontal, value); }
-    bool IsVertical() const { return _isVertical; }
     void SetVertical(bool value) { Switch(Axis::Vertical, _isVertical, value); }
     void SetEnds(ScrollEnds value) { _ends = value; }
     /// Without it the content stops with the finger.
-    bool HasInertia() const { return _hasInertia; }
     void SetInertia(bool value) { _hasInertia = value; }
     /// Snaps to multiples of these lengths from the left and top; 0 disables snapping.
     void SetSnap(Vector2 value) { _snap = value; }
 
     /// The scroll position: x from 0 (left) to 1 (right), y from 0 (bottom) to 1 (top).
     Vector2 NormalizedPosition() const;
-    void SetNormalizedPosition(Vector2 value) { SetNormalizedX(value.x), SetNormalizedY(value.y); }
     void SetNormalizedX(float value);
     void SetNormalizedY(float value);
 

@@ -9,12 +9,10 @@ namespace engine {
 class Scrollbar final : public Selectable, public DragHandler {
   public:
     /// How far it is scrolled, from 0 to 1.
-    float Value() const { return _value; }
     void SetValue(float value);
     void SetValueSilently(float value);
 
     /// The handle's length as a fraction of the bar.
-    float HandleSize() const { return _handleSize; }
     void SetHandleSize(float value);
 
     /// Fires on changes; it does not replay the current value.

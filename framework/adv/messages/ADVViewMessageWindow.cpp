@@ -7,7 +7,7 @@
 namespace Zarodor::ADV {
 
 void ADVViewMessageWindow::Show(const std::string& text, float duration, std::function<void()> onComplete) {
-    if (_messageTween.IsActive()) {
+    if (_messageTween.IsPlaying()) {
         ADVDebugLog::LogError("_messageTween is not null");
         _messageTween.Stop();
     }

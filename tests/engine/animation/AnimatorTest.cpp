@@ -19,7 +19,7 @@ class AnimatorTest : public Stage {
     Animator& animator = object.AddComponent<Animator>();
 };
 
-TEST_F(AnimatorTest, FlagsNumbersAndTriggersChooseTheState) {
+TEST_F(AnimatorTest, FlagsAndNumbersChooseTheState) {
     auto controller = std::make_shared<AnimatorController>();
     controller->numbers = {{"count", 2}};
     controller->layers = {{.states = {{"Closed", Hold(1), 1, "", {{"Open", {{"isOpen"}}}}},
@@ -50,12 +50,12 @@ TEST_F(AnimatorTest, FlagsNumbersAndTriggersChooseTheState) {
     Frames(4);
     EXPECT_EQ(animator.StateName(), "Closed") << "at the end, without conditions";
 
-    animator.SetTrigger("hit");
+    animator.SetFlag("hit", true);
     Frames(1);
-    EXPECT_EQ(X(), 4);
+    EXPECT_EQ(X(), 4) << "from any state";
+    animator.SetFlag("hit", false);
     Frames(9);
     EXPECT_EQ(animator.StateName(), "Closed");
-    EXPECT_FALSE(animator.GetFlag("hit"));
 
     animator.Play("Many", 0, 0.5f);
     EXPECT_NEAR(animator.NormalizedTime(), 0.5f, 1e-5);

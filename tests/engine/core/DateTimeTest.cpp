@@ -66,7 +66,7 @@ TEST(DateTimeTest, SaturatesAtBothEnds) {
     EXPECT_EQ(DateTime::Max().AddMonths(1), DateTime::Max());
     EXPECT_EQ(DateTime::Max() + TimeSpan(INT64_MAX), DateTime::Max());
     EXPECT_EQ(DateTime().AddYears(INT_MIN), DateTime());
-    EXPECT_EQ(DateTime().JapanToUtc(), DateTime());
+    EXPECT_EQ(DateTime().AddHours(-9), DateTime());
     EXPECT_EQ(DateTime::FromUnixSeconds(INT64_MAX), DateTime::Max());
     EXPECT_EQ(DateTime::FromUnixMilliseconds(INT64_MIN), DateTime());
     EXPECT_EQ(TimeSpan::FromDays(1e300) + TimeSpan(1), TimeSpan(INT64_MAX));
@@ -91,7 +91,6 @@ TEST(DateTimeTest, SplitsDurations) {
     EXPECT_EQ(span.Seconds(), 3);
     EXPECT_DOUBLE_EQ((-span).TotalHours(), -49.0341666666666667);
     EXPECT_EQ((-span).Days(), -2);
-    EXPECT_EQ(At("2024/02/28 20:00").ToJapanTime(), At("2024/02/29 05:00"));
 }
 
 TEST(DateTimeTest, KnowsTheDevicesTimeZone) {

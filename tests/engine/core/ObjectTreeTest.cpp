@@ -161,8 +161,8 @@ TEST_F(ObjectTreeTest, SearchesFindDerivedClassesInterfacesAndPaths) {
 }
 
 TEST_F(ObjectTreeTest, ScenesAreListedInOrderAndUnloadWhatDoesNotSurvive) {
-    Scene& first = Scenes::Add("Home");
-    Scene& second = Scenes::Add("Home");
+    Scene& first = Scenes::Add();
+    Scene& second = Scenes::Add();
     auto& stays = GameObject::Create("stays");
     auto& goes = GameObject::Create("goes");
     goes.MoveToScene(second);
@@ -276,7 +276,7 @@ TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
     component.Destroy();
     Taken();
 
-    Scene& scene = Scenes::Add("Scene");
+    Scene& scene = Scenes::Add();
     auto& root = GameObject::Create("root");
     root.MoveToScene(scene);
     root.AddComponent<Ending>().whenDisabled = [&] { Scenes::Unload(scene); };

@@ -71,7 +71,7 @@ void ChangeSomething() {
             objects.emplace_back(object->Copy(object->transform().Parent()));
         return;
     case 4:
-        return object->MoveToScene(Scenes::All().empty() ? Scenes::Add("scene") : *Scenes::All().back());
+        return object->MoveToScene(Scenes::All().empty() ? Scenes::Add() : *Scenes::All().back());
     case 5:
         if (!Scenes::All().empty())
             Scenes::Unload(*Scenes::All().front());

@@ -70,20 +70,16 @@ TEST_F(StreamTest, Operators) {
         .Select([](int value) { return value * 10; })
         .Subscribe(Note("w"));
     source.Skip(1).Take(2).Subscribe(Note("s"));
-    source.Changes().Subscribe(Note("d"));
     Merge(source, other).Subscribe(Note("m"));
-    Combine(source, other).Subscribe([&](const std::tuple<int, int>& both) {
-        Note("c")(std::get<0>(both) + std::get<1>(both));
-    });
     source.Publish(1);
-    EXPECT_EQ(Taken(), "w10 d1 m1 ");
+    EXPECT_EQ(Taken(), "w10 m1 ");
     other.Publish(5);
-    EXPECT_EQ(Taken(), "m5 c6 ");
+    EXPECT_EQ(Taken(), "m5 ");
     source.Publish(1);
-    EXPECT_EQ(Taken(), "w10 s1 m1 c6 ");
+    EXPECT_EQ(Taken(), "w10 s1 m1 ");
     source.Publish(2);
     source.Publish(3);
-    EXPECT_EQ(Taken(), "s2 d2 m2 c7 w30 d3 m3 c8 ");
+    EXPECT_EQ(Taken(), "s2 m2 w30 m3 ");
 
     ReactiveProperty<int> property(7); // publishes while it is subscribed to
     property.Take(1).Subscribe(Note());

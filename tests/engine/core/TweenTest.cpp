@@ -30,16 +30,15 @@ class TweenTest : public testing::Test {
 };
 
 TEST_F(TweenTest, ReadsItsStartWhenItBeginsAndEndsExactly) {
-    Value(10, 0.1f).SetDelay(0.05f).OnStart(Note('s')).OnComplete(Note('c'));
+    Value(10, 0.1f).SetDelay(0.05f).OnComplete(Note('c'));
     value = 4;
     Frames(3);
-    EXPECT_EQ(log, "s");
     EXPECT_NEAR(value, 4, 0.01);
     Frames(3);
     EXPECT_NEAR(value, 7, 0.01);
     Frames(3);
     EXPECT_EQ(value, 10);
-    EXPECT_EQ(log, "sc");
+    EXPECT_EQ(log, "c");
 }
 
 TEST_F(TweenTest, EveryEaseStartsAndEndsRight) {
@@ -50,7 +49,7 @@ TEST_F(TweenTest, EveryEaseStartsAndEndsRight) {
         for (float t = 0; t < 1; t += 0.01f)
             EXPECT_LT(std::abs(Eased(ease, t + 0.01f) - Eased(ease, t)), 0.25f) << ToText(ease) << " jumps at " << t;
     }
-    EXPECT_EQ(int(Ease::OutCubic), 9);
+    EXPECT_EQ(int(Ease::OutCubic), 9) << "the numbers are stored in files";
 }
 
 TEST_F(TweenTest, ASequencePlaysItsPartsAndCallbacksInOrder) {

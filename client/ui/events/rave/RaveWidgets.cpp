@@ -45,7 +45,7 @@ Task<> RaveLoungeSD::LoadAsync(int clothId, Card::SDPose pose) {
     if (token.IsCanceled())
         co_return;
     gameObject().SetActive(true);
-    if (!_sequence || !_sequence->IsActive())
+    if (!_sequence || !_sequence->IsPlaying())
         _sdCharacter->PlayIdle();
     _isCharacterSet = true;
 }

@@ -81,9 +81,8 @@ TEST_F(UpgradeScreensTest, ARefusalChangesNothing) {
 }
 
 TEST_F(UpgradeScreensTest, OneStepBackLeavesTheWholeChain) {
-    auto& training = OpenForCard<CardUpgradePresenter>();
+    OpenForCard<CardUpgradePresenter>();
     OpenForCard<LimitBreakPresenter>();
-    static_cast<void>(training);
     Do({"back"});
     WaitFor<HomePresenter>();
 }
