@@ -74,7 +74,7 @@ void HomeBackgroundView::OnHomeFinishOpen() {
 }
 
 Task<> HomeBackgroundView::GreetAsync() {
-    const CancellationToken token = DestroyToken();
+    const CancellationToken token = _greetingCanceller.Token();
     co_await std::exchange(_appearance, Done(true));
     token.ThrowIfCanceled();
     co_await _live2d->TalkAsync(Live2DUIChatCategory::MenuCommon, false, true);
@@ -126,10 +126,11 @@ Task<> HomeBackgroundView::HideUiAsync() {
 Task<> HomeBackgroundView::ShowAsync(bool isFirst) {
     const CancellationToken token = DestroyToken();
     _toggleButton->SetInteractable(false);
+    _greetingCanceller.Cancel(); // it is meant for the first character
     ReleaseVoice();
     try {
         Task<> hiding = _live2d->HideAsync();
-        if (!isFirst) // home opens meanwhile
+        if (!isFirst) // home opens while the previous screen's character leaves
             co_await hiding;
         token.ThrowIfCanceled();
         if (IsInFirstTutorial()) {
@@ -215,7 +216,7 @@ Task<> HomeBackgroundView::ShowLive2DAsync(bool isFirst) {
     const auto candidate = CurrentCard();
     Task<> character = candidate.Card ? _live2d->ShowAsync(candidate, chat, Live2DUIPosition::Center) : Done();
     Task<> background = ShowLive2DBackgroundAsync(display.BackgroundId != 0 ? display.BackgroundTexturePath() : "");
-    if (isFirst) { // home opens meanwhile
+    if (isFirst && _live2d->LoadedCharacter()) { // which has to leave first; home opens meanwhile
         _appearance = OrGoWithoutAsync(std::move(character), "the character at home");
         return background;
     }

@@ -84,7 +84,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     std::set<int> _playedIdleVoiceIds;
     int _intervalCount = 0;
     bool _isPlayingTimeSignalVoice = false;
-    Zarodor::AutoCancellationTokenSource _voiceCanceller{*this};
+    Zarodor::AutoCancellationTokenSource _voiceCanceller{*this}, _greetingCanceller{*this};
 };
 
 } // namespace Zav
