@@ -261,14 +261,14 @@ void Player::UpdateUserLevel(const Level& after) {
 }
 
 void Player::UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId) {
-    Hold([=, before = Data()->JukeboxInfos,
-          saving = ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId)](Held) mutable -> Task<> {
-        co_await OnError<RpcException>(std::move(saving), [&] {
+    auto before = Data()->JukeboxInfos;
+    Edit().JukeboxInfos[jukeboxPlace] = masterId;
+    Hold([=, before = std::move(before)](Held) -> Task<> {
+        co_await OnError<RpcException>(ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId), [&] {
             if (Data()->JukeboxInfos[jukeboxPlace] == masterId) // no other song was chosen since
                 Edit().JukeboxInfos = before;
         });
     }).Forget();
-    Edit().JukeboxInfos[jukeboxPlace] = masterId;
 }
 
 void Player::SetClearedQuestIds(std::vector<int> ids) {
