@@ -63,7 +63,7 @@ InputBlockController::Handle InputBlockController::ForceReleaseTemporary() {
         if (*count == 0)
             return;
         Block();
-        _blockCount += *count - 1;
+        _blockCount = *count;
     });
 }
 
