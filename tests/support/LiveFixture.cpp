@@ -29,8 +29,8 @@ std::vector<Reward> Coins(int amount) {
 } // namespace
 
 LiveFixture::LiveFixture() {
-    OverrideRows<MusicMaster>(Format(
-        R"({{"Id": {0}, "Name": "Song", "Category": "Original", "UnitId": 1, "MusicBpm": 120, {1}}})", Song, Always));
+    OverrideRows<MusicMaster>(
+        Format(R"({{"Id": {0}, "Name": "Song", "UnitId": 1, "MusicBpm": 120, {1}}})", Song, Always));
     for (const auto& [id, difficulty] : {std::pair(Chart, "Expert"), {VanticChart, "Vantic"}}) {
         OverrideRows<ChartMaster>(
             Format(R"({{"Id": {0}, "MusicPrimaryKey": {1}, "Difficulty": "{2}", "Level": 10}})", id, Song, difficulty));

@@ -10,11 +10,9 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
-#include "shared/masters/MusicMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
-#include "shared/player/TutorialPhaseExtensions.h"
 
 #include <numeric>
 
@@ -235,10 +233,6 @@ bool IsOpen(const Player& player, int chartId) {
 }
 
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request) {
-    // A medley may be a set list of the game or of another player's club.
-    if (request.ChartIds.size() == 1 && IsMainTutorialEnded(player.data.TutorialPhase))
-        if (const auto song = MusicMaster::GetOrDefault(ChartMaster::Get(request.ChartIds[0])->MusicPrimaryKey))
-            Require(song->IsOwnedBy(player.data, player.now));
     return StartRoomLive(player, request, {});
 }
 

@@ -1,6 +1,4 @@
-#include "localserver/game/Player.h"
 #include "shared/masters/ChartNoteCountMaster.h"
-#include "shared/masters/MusicMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
@@ -100,16 +98,6 @@ TEST_F(LiveTest, TheRequirementsOfALiveAreChecked) {
     EXPECT_TRUE(Run(IUserService{client}.CanSatisfyVoltageForLiveStartAsync(20, false)));
     EXPECT_EQ(start({.ChartIds = {Chart}, .VoltageUseCount = 20, .DeckId = 1}), 0);
     EXPECT_EQ(client->latest.Stocks, (OrderedMap<int, int>{{Drink, 1}}));
-}
-
-TEST_F(LiveTest, ASongOfItsOwnMustBeOwned) {
-    CreateUser();
-    Fill<ChartMaster>(R"([{"Id": 70, "MusicPrimaryKey": 7}])");
-    Fill<MusicMaster>(R"([{"Id": 7, "Category": "Cover"}])");
-    const auto start = [&] { return ILiveService{client}.StartSoloLiveAsync({.ChartIds = {70}, .DeckId = 1}); };
-    EXPECT_EQ(RefusalOf(start()), ApiStatusCode::ConditionNotSatisfied);
-    server->EditPlayer(1, [](Player& player) { player.data.Inventory.Musics.insert(7); });
-    EXPECT_EQ(StatusOf(start()), 0);
 }
 
 TEST_F(LiveTest, OnlyRealChartsCountAndEachOnce) {
