@@ -75,6 +75,20 @@ class DJSetTest : public GameFixture {
         return Open<DJSimulatorPresenter>(
             [](DJSimulatorPresenter& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
     }
+    void StartFromDeckSelection() {
+        Open<DJSimulatorDeckSelectPresenter>(
+            [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
+        Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
+        WaitFor<DJSimulatorPresenter>();
+    }
+    /// Starts a set from home, and plays until its first song can end it with a result.
+    void PlayUntilItCounts() {
+        Open<HomePresenter>();
+        StartFromDeckSelection();
+        WaitForSong(First);
+        Scenes::Find<DJSimulatorSoundManager>()->SetTime(LiveConsts::DJSimulatorMinimumSeconds, NoteTimeManager());
+        RunFrames(2);
+    }
     void WaitForSong(int id) {
         RunUntil([=] {
             const auto& played = DJSimulatorSaveData::Current().PlayMusicIds();
@@ -167,10 +181,7 @@ TEST_F(DJSetTest, ASetThatTheServerNoLongerKnowsDoesNotBlockTheNext) {
     auto& saved = DJSimulatorSaveData::Current();
     saved.PlayId = 77;
     saved.AddMusicId(First);
-    Open<DJSimulatorDeckSelectPresenter>(
-        [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
-    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
-    WaitFor<DJSimulatorPresenter>();
+    StartFromDeckSelection();
     EXPECT_EQ(saved.PlayId, 1);
     WaitForSong(First);
     EXPECT_EQ(saved.PlayMusicIds().size(), 1);
@@ -215,10 +226,7 @@ TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
                StockMaster::CoinId));
     SetStock(StockMaster::CoinId, 0);
     Open<HomePresenter>();
-    Open<DJSimulatorDeckSelectPresenter>(
-        [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
-    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
-    WaitFor<DJSimulatorPresenter>();
+    StartFromDeckSelection();
     WaitForSong(Third); // its end ends the set
     WaitFor<HomePresenter>();
     EXPECT_EQ(DJSimulatorSaveData::Current().PlayId, 0);
@@ -227,14 +235,7 @@ TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
 }
 
 TEST_F(DJSetTest, ASetCountsAlsoIfThePlayerLeavesItsResultEarly) {
-    Open<HomePresenter>();
-    Open<DJSimulatorDeckSelectPresenter>(
-        [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
-    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
-    WaitFor<DJSimulatorPresenter>();
-    WaitForSong(First);
-    Scenes::Find<DJSimulatorSoundManager>()->SetTime(LiveConsts::DJSimulatorMinimumSeconds, NoteTimeManager());
-    RunFrames(2);
+    PlayUntilItCounts();
     Do({"tap FinishButton", "tap \"OK\""});
     WaitFor<LiveResultExpPresenter>();
     Open<HomePresenter>();
@@ -245,14 +246,7 @@ TEST_F(DJSetTest, ASetCountsAlsoIfThePlayerLeavesItsResultEarly) {
 }
 
 TEST_F(DJSetTest, ASetWhoseResultCannotBeShownLeadsBack) {
-    Open<HomePresenter>();
-    Open<DJSimulatorDeckSelectPresenter>(
-        [](auto& screen) { return screen.InitializeAsync(DJSimulatorSetlistMaster::Get(1)); });
-    Do({"dismiss Popup/\"Close\"", "tap PreLive/Start"});
-    WaitFor<DJSimulatorPresenter>();
-    WaitForSong(First);
-    Scenes::Find<DJSimulatorSoundManager>()->SetTime(LiveConsts::DJSimulatorMinimumSeconds, NoteTimeManager());
-    RunFrames(2);
+    PlayUntilItCounts();
     AnswerCall("FinishDJSimulatorAsync",
                ToMessagePack(LiveResult{.Cards = {std::make_shared<Card>(Card{.Id = 987654})}}));
     ExpectError("987654");
