@@ -57,3 +57,8 @@ void Log::SetFile(const std::string& path) {
 int Log::ErrorCount() { return errors; }
 
 } // namespace engine
+
+#if __has_feature(address_sanitizer)
+/// The sanitizers then name functions and lines. By themselves they do not know the program under this name.
+extern "C" const char* __asan_default_options() { return "external_symbolizer_path=/usr/bin/llvm-symbolizer-19"; }
+#endif
