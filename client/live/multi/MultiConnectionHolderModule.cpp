@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
@@ -27,6 +28,17 @@ namespace Zav {
 
 using Zarodor::Input::InputBlockController;
 using Text = DefinedGameTextType;
+
+namespace {
+
+/// Why the room cannot go on with this player.
+GameText Explain(const RpcException& error) {
+    if (error.StatusCode() <= RpcResponse::LastOfTransport)
+        return Text::NetworkDisconnected;
+    return StatusCodeMessageHelper::GetMessage(error.StatusCode());
+}
+
+} // namespace
 
 const MultiLiveState MultiLiveState::Joined{};
 const MultiLiveState MultiLiveState::MusicSelect{.IsNeedToAbort = true, .IsMatched = true};
@@ -124,9 +136,7 @@ Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
         _state = MultiLiveState::Joined;
         co_return SetInitialUsers(co_await join(*Client));
     } catch (const RpcException& error) {
-        _reason = error.StatusCode() > RpcResponse::LastOfTransport
-                      ? GameText(StatusCodeMessageHelper::GetMessage(error.StatusCode()))
-                      : GameText(Text::NetworkDisconnected);
+        _reason = Explain(error);
     }
     Close();
     LeaveLostRoomAsync().Forget();
@@ -178,17 +188,20 @@ void MultiConnectionHolderModule::ContinueOffline() {
 }
 
 Task<> MultiConnectionHolderModule::RequireAsync(Task<> step) {
-    bool isShown = true;
+    GameText reason(""); // of an error that is shown elsewhere
     try {
         co_return co_await step;
     } catch (const OperationCanceled&) {
-        isShown = false;
+        reason = Text::NetworkDisconnected;
+    } catch (const HubException& error) {
+        reason = Explain(error);
     } catch (const RpcException& error) {
-        isShown = error.StatusCode() <= RpcResponse::LastOfTransport;
+        if (!ErrorHandlingFilter::Shows(error.StatusCode()))
+            reason = Explain(error);
     } catch (...) {
         Scheduler::ReportUnobserved(std::current_exception());
     }
-    Leave(isShown ? GameText("") : GameText(Text::NetworkDisconnected));
+    Leave(std::move(reason));
     throw OperationCanceled();
 }
 

@@ -160,6 +160,13 @@ void PreLiveModule::Disable() {
     SetNotUseVoltage();
 }
 
+void PreLiveModule::Enable() {
+    _startButton->SetInteractable(true);
+    _vadozaderTicketViewMulti->EnableButtons();
+    _optionButton->SetInteractable(true);
+    _voltageMultiplierSelect->Enable();
+}
+
 void PreLiveModule::DisableAutoLoop() {
     if (_isAutoLoopPlayable)
         _autoLoopView->DisableAutoLoop();

@@ -56,6 +56,8 @@ class PreLiveModule : public FadeModuleBase {
 
     /// Locks the panel after the start is confirmed.
     void Disable();
+    /// Unlocks it when the live does not begin after all.
+    void Enable();
     void SetNotUseVoltage();
     /// Switches the series off, like the cancel button of its window.
     void DisableAutoLoop();

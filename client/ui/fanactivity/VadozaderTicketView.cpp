@@ -60,6 +60,13 @@ void VadozaderTicketView::DisableButtons() {
     _boostItemUseButton->SetInteractable(false);
 }
 
+void VadozaderTicketView::EnableButtons() {
+    _isDisabled = false;
+    _playCountConfirmButton->SetInteractable(true);
+    if (_viewData)
+        UpdateView().Forget();
+}
+
 Task<> VadozaderTicketView::ShowPlayCountsAsync() {
     const auto popup = co_await PopupCreator::CreateAsync<VadozaderPlayCountPopup>();
     popup->OnPurchase().Subscribe([this](const auto& counts) { UpdatePlayCountAsync(counts).Forget(); }).AddTo(*this);

@@ -35,8 +35,8 @@ class VadozaderTicketView : public Component {
 
     Task<> InitializeAsync(VadozaderSelfGlobalStatusResponse status, bool inMulti);
     Task<> UpdatePlayCountAsync(VadozaderPlayCountData data);
-    /// For good, because the live begins.
     void DisableButtons();
+    void EnableButtons();
 
     void Awake() override;
 

@@ -54,6 +54,11 @@ void MedleyChartDifficultySelector::DisableChange() {
     _selector->DisableChange();
 }
 
+void MedleyChartDifficultySelector::EnableChange() {
+    _isDisabled = false;
+    UpdateView();
+}
+
 void MedleyChartDifficultySelector::SelectSong(size_t index) {
     if (!AcceptsTaps() || index >= _models.size())
         return;

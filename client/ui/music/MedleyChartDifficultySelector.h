@@ -17,8 +17,9 @@ class MedleyChartDifficultySelector : public Component {
     Task<> InitializeAsync(std::vector<std::shared_ptr<DifficultySelectModel>> models, bool isForceShow);
     /// The selected charts of all songs.
     std::vector<std::shared_ptr<ChartModel>> CurrentSelectModels() const;
-    /// Ignores all taps until the next `InitializeAsync`.
+    /// Ignores all taps until `EnableChange` or the next `InitializeAsync`.
     void DisableChange();
+    void EnableChange();
 
     void Awake() override;
 

@@ -30,6 +30,7 @@ class VoltageMultiplierSelectButtonView : public Component {
     void SetAutoLoopStartImage(bool isOn) { _startButtonView->SetAutoLoopStartImage(isOn); }
     void HideSelectView() { _selectView->gameObject().SetActive(false); }
     void Disable();
+    void Enable() { _button->SetInteractable(!_isLesson); }
 
     FIELDS(_button, _countText, _selectView, link(_startButtonView))
 

@@ -126,7 +126,7 @@ Task<> MultiDifficultySelectPresenterBase::ShowUsersAsync() {
 void MultiDifficultySelectPresenterBase::Listen() {
     _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
     AddSE(_preLiveModule->StartButton().OnClick()).Subscribe([this] { ConfirmAsync().Forget(); }).AddTo(*this);
-    _timer->OnTimerComplete().Subscribe([this] { SendChoice(); }).AddTo(*this);
+    _timer->OnTimerComplete().Subscribe([this] { SendChoiceAsync().Forget(); }).AddTo(*this);
     _holder->Receiver->OnSelectDifficulty()
         .Subscribe(
             [this](const auto& choice) { _userStatus->SetDecided(_holder->GetUserIndex(std::get<int64_t>(choice))); })
@@ -157,7 +157,7 @@ Task<> MultiDifficultySelectPresenterBase::ConfirmAsync() {
         co_return;
     const Disposing end = Disposable([this] { _isAsking = false; });
     if (co_await AskAsync())
-        SendChoice();
+        co_await SendChoiceAsync();
 }
 
 int MultiDifficultySelectPresenterBase::GetVoltageToSpend() const {
@@ -179,10 +179,11 @@ Task<bool> MultiDifficultySelectPresenterBase::AskAsync() {
     });
 }
 
-/// Does nothing after the first time: the deadline may pass while the player is still asked something.
-void MultiDifficultySelectPresenterBase::SendChoice() {
+/// Does nothing once a choice was sent, unless the room refuses it: the deadline may pass while the player is still
+/// asked something.
+Task<> MultiDifficultySelectPresenterBase::SendChoiceAsync() {
     if (!_holder->IsConnecting || !_preLiveModule->StartButton().IsInteractable())
-        return;
+        co_return;
     _selector->DisableChange();
     _preLiveModule->Disable();
     MusicSelectSaveData::Load().ResetAndSaveRecommend();
@@ -190,8 +191,12 @@ void MultiDifficultySelectPresenterBase::SendChoice() {
     std::vector<int> chartIds;
     for (const auto& chart : _chartModels)
         chartIds.push_back(chart->Master->Id);
-    SendToRoom(_holder->Client->SelectDifficultyAsync(chartIds));
-    _awaitingTicker->ShowAsync().Forget();
+    if (!co_await _userStatus->AcceptsAsync(_holder->Client->SelectDifficultyAsync(chartIds))) {
+        _chartModels.clear();
+        _selector->EnableChange();
+        _preLiveModule->Enable();
+    } else if (_awaitingTicker) // the others may have waited for this choice only
+        _awaitingTicker->ShowAsync().Forget();
 }
 
 // ---- the start

@@ -43,7 +43,7 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     int GetVoltageToSpend() const;
     /// Returns whether the player wants to begin.
     Task<bool> AskAsync();
-    void SendChoice();
+    Task<> SendChoiceAsync();
     Task<> StartLiveAsync(std::vector<int> sortedMusicIds);
 
     Ptr<PreLiveModule> _preLiveModule;

@@ -81,7 +81,14 @@ void MultiMusicSelectPresenter::Choose(std::function<int()> getMusicId, bool isD
         return;
     const int musicId = getMusicId();
     _musicSelectWindow->SetSelected();
-    SendToRoom(_holder->Client->SelectMusicAsync(musicId, isDelegation && musicId != 0, musicId == 0));
+    AwaitAnswerAsync(_holder->Client->SelectMusicAsync(musicId, isDelegation && musicId != 0, musicId == 0)).Forget();
+}
+
+Task<> MultiMusicSelectPresenter::AwaitAnswerAsync(Task<> choice) {
+    if (co_await _userStatus->AcceptsAsync(std::move(choice)))
+        _musicSelectWindow->ShowWaitMessage();
+    else
+        _musicSelectWindow->Reopen();
 }
 
 int MultiMusicSelectPresenter::GetRandomFilteredMusicId() const {

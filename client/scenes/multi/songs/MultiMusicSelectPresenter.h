@@ -26,8 +26,9 @@ class MultiMusicSelectPresenter : public MultiModuleBase, public Zarodor::Scene:
     bool IsRandomRoom() const;
     bool IsFairUse() const { return _holder->PrivateRoomInfo && _holder->PrivateRoomInfo->IsFairUse; }
     void ListenToChoices();
-    /// Sends the first choice only. Without an id the room draws a song.
+    /// Sends one choice only, unless the room refuses it. Without an id the room draws a song.
     void Choose(std::function<int()> getMusicId, bool isDelegation);
+    Task<> AwaitAnswerAsync(Task<> choice);
     /// A song of the list, or of all that the player may play if the list has none.
     int GetRandomFilteredMusicId() const;
     int GetRandomMusicId() const;

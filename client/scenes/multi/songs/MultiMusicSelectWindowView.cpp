@@ -65,8 +65,21 @@ void MultiMusicSelectWindowView::OnSelectChart(std::shared_ptr<ChartModel> model
 void MultiMusicSelectWindowView::SetSelected() {
     IsSelected = true;
     for (const auto& button : {_decideButton, _randomButton, _delegationButton})
-        button->SetInteractable(false);
-    _awaitingTicker->ShowAsync().Forget();
+        if (button->IsInteractable()) {
+            button->SetInteractable(false);
+            _lockedButtons.push_back(button);
+        }
+}
+
+void MultiMusicSelectWindowView::Reopen() {
+    IsSelected = false;
+    for (const auto& button : std::exchange(_lockedButtons, {}))
+        button->SetInteractable(true);
+}
+
+void MultiMusicSelectWindowView::ShowWaitMessage() {
+    if (_awaitingTicker)
+        _awaitingTicker->ShowAsync().Forget();
 }
 
 void MultiMusicSelectWindowView::HideWaitMessage() {

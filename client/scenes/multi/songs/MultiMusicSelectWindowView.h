@@ -52,8 +52,13 @@ class MultiMusicSelectWindowView : public MusicDetailWindowBase {
 
     /// Whether the player's choice was sent.
     bool IsSelected = false;
-    /// Locks the panel, and asks the player to wait for the others.
+    /// Locks the panel.
     void SetSelected();
+    /// Unlocks it for another choice.
+    void Reopen();
+    /// Asks the player to wait for the others.
+    void ShowWaitMessage();
+    /// For good.
     void HideWaitMessage();
     void SetDelegationInteractable(bool value) { _delegationButton->SetInteractable(value); }
 
@@ -67,6 +72,7 @@ class MultiMusicSelectWindowView : public MusicDetailWindowBase {
 
   private:
     Ptr<Button> _randomButton, _delegationButton;
+    std::vector<Ptr<Button>> _lockedButtons;
     Ptr<MultiTicker> _awaitingTicker;
     // By difficulty, with a null for none.
     std::vector<Ptr<MultiMusicSelectScoreRankCell>> _scoreCells;

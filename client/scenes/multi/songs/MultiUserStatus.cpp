@@ -1,6 +1,9 @@
 #include "client/scenes/multi/songs/MultiUserStatus.h"
 
+#include "client/api/StatusCodeMessageHelper.h"
+#include "client/api/hubs/HubConnection.h"
 #include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Rooms.h"
 #include "client/live/stage/views/MultiLiveConsts.h"
@@ -64,6 +67,21 @@ void MultiUserStatus::SetDecided(int index) {
         return;
     _cells[size_t(index)]->SetDecided();
     SetInt(*_decidedUserNumber, ++_decidedUserCount);
+}
+
+Task<bool> MultiUserStatus::AcceptsAsync(Task<> choice) {
+    const CancellationToken destroyed = DestroyToken();
+    int refusal = 0;
+    try {
+        co_await choice;
+    } catch (const HubException& error) {
+        refusal = error.StatusCode();
+    }
+    destroyed.ThrowIfCanceled();
+    if (!refusal || _cells.front()->IsDecided()) // after the deadline the room has chosen for the player
+        co_return true;
+    Popup().ShowOkPopupAsync(StatusCodeMessageHelper::GetMessage(refusal)).Forget();
+    co_return false;
 }
 
 Task<> MultiUserStatus::SetBlockedAsync(int seat, int64_t userId, bool isBlocked) {

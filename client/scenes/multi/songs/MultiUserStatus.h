@@ -15,6 +15,7 @@ class MultiUserStatusCell : public Component {
     /// Offers to block the player, or to lift the block.
     void SetButton(bool isBlock);
     void SetDecided();
+    bool IsDecided() const { return _decidedText->IsActive(); }
 
     // These publish the seat.
     Stream<int> OnClickBlockButton() const { return IndexOnClick(_blockButton); }
@@ -39,6 +40,9 @@ class MultiUserStatus : public Component {
     void Initialize(const std::vector<RoomUser>& users);
     /// Ignores a player who is not in the room.
     void SetDecided(int index);
+    /// Awaits the answer to the local player's choice. If the room refuses it, the player reads why, and the result is
+    /// false: they can choose again.
+    Task<bool> AcceptsAsync(Task<> choice);
     const std::vector<Ptr<MultiUserStatusCell>>& StampAreas() const { return _cells; }
 
     FIELDS(_cells, _totalUserNumber, _decidedUserNumber)

@@ -257,7 +257,7 @@ TEST_F(RoomFaultTest, EveryMessageMayBeLost) {
         RunUntil([&] { return playing.IsDone() || !PopupTexts().empty(); }, SecondsToChoose * 200);
         RunFrames(60); // the message follows the end of the flow
         if (!PopupTexts().empty()) {
-            Answer("Connection has been lost", "OK");
+            Answer(fault == HubFault::Refuse ? "This is not possible" : "Connection has been lost", "OK");
             WaitFor<MultiRoomSelectPresenter>();
             EXPECT_FALSE(result) << "nobody asks after the song";
         }
