@@ -35,9 +35,10 @@ std::set<int> GetDoneSteps() {
 void RemoveStaleEntries() {
     std::erase_if(state->potentialButtons, [](const auto& button) { return !button; });
     const auto shown = TutorialNavigationMaster::GetOrDefault(state->currentNaviId);
-    if (!shown || std::ranges::find(state->potentialButtons, shown->ButtonType, [](const auto& button) {
-                      return button->ButtonType();
-                  }) == state->potentialButtons.end())
+    // A step is done as soon as its button was pressed, and what that opens must not wait for the server.
+    if (!shown || GetDoneSteps().contains(shown->Id) ||
+        std::ranges::find(state->potentialButtons, shown->ButtonType,
+                          [](const auto& button) { return button->ButtonType(); }) == state->potentialButtons.end())
         state->currentNaviId = 0;
 }
 

@@ -52,6 +52,18 @@ TEST_F(BeginnerNavigationTest, AStepThatTheServerRefusesIsShownAgain) {
     EXPECT_EQ(Player::Data()->TutorialButtonRecords.size(), before);
 }
 
+TEST_F(BeginnerNavigationTest, TheNextArrowDoesNotWaitForTheServer) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"},
+        {"Id": 2, "MissionId": 103, "ButtonType": "Home_Club", "OpenConditionTutorialNavigationId": 1})");
+    std::map<TutorialButtonType, Ptr<TutorialButton>> buttons;
+    for (const auto& button : Scenes::FindAll<TutorialButton>())
+        buttons[button->ButtonType()] = button;
+    BeginnerMissionNavigationDisplayManager::CheckAndAddButton(buttons.at(TutorialButtonType::Home_Unit));
+    buttons.at(TutorialButtonType::Home_Unit)->GetComponent<Button>()->Click();
+    BeginnerMissionNavigationDisplayManager::CheckAndAddButton(buttons.at(TutorialButtonType::Home_Club));
+    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+}
+
 TEST_F(BeginnerNavigationTest, TheArrowIsAboveTheHeaders) {
     Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
     for (const auto& button : Scenes::FindAll<TutorialButton>())
