@@ -92,16 +92,17 @@ class HubFaults {
         _messages.insert(message);
         return _name.empty() || _name == message ? std::exchange(_fault, {}) : LocalServer::HubFault::None;
     }
-    std::string Messages() const {
+    /// Names those since the last time.
+    std::string TakeMessages() {
         const std::lock_guard lock(_mutex);
         std::string names;
-        for (const std::string& message : _messages)
+        for (const std::string& message : std::exchange(_messages, {}))
             names += ' ' + message;
         return names;
     }
 
   private:
-    mutable std::mutex _mutex;
+    std::mutex _mutex;
     LocalServer::HubFault _fault{};
     std::string _name;
     std::set<std::string> _messages;
@@ -184,7 +185,7 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
         else if (name == "advance")
             server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
         else if (line == "room messages")
-            return "ok" + hubFaults.Messages();
+            return "ok" + hubFaults.TakeMessages();
         else if (name == "room") {
             static const std::map<std::string, LocalServer::HubFault> faults{{"cut", LocalServer::HubFault::Cut},
                                                                              {"freeze", LocalServer::HubFault::Freeze},

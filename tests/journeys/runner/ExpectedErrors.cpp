@@ -35,8 +35,8 @@ void ExpectedErrors::Add(std::string text) {
 }
 
 void ExpectedErrors::AddLostFiles() {
-    for (const char* lostFile :
-         {"MultiAssetLoader:", "could not be loaded", "there is no document", "is left off the map"})
+    for (const char* lostFile : {"MultiAssetLoader:", "could not be loaded", "there is no document",
+                                 "is left off the map", "is damaged: cannot read"})
         Add(lostFile);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
+#include "engine/input/BackKey.h"
 #include "engine/net/Http.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
 #include "framework/assetmanagement/FileDownloader.h"
@@ -63,6 +64,25 @@ void Failures::ObserveScreen() {
 
 bool Failures::IsCovered() const { return _question && PopupRoot::TopPopup().Get() != &_question->transform(); }
 
+Task<> Failures::UncoverAsync() {
+    constexpr double Moment = 1; // for the popup to close
+    BackKey::Press();
+    co_await RealDelay(Moment);
+}
+
+Task<> Failures::AnswerAsync(std::string text) {
+    constexpr int MostPopups = 5;
+    for (int above = 0;; ++above) {
+        try {
+            co_return co_await TapInPopupAsync(text);
+        } catch (const Error&) {
+            if (!IsCovered() || above == MostPopups)
+                throw;
+        }
+        co_await UncoverAsync();
+    }
+}
+
 bool Failures::IsAsking() const { return _kind == Kind::Repeated && _questions > 0 && !IsCovered(); }
 
 void Failures::NotePopup(const Ptr<Component>& popup) {
@@ -85,6 +105,8 @@ void Failures::NotePopup(const Ptr<Component>& popup) {
 bool Failures::TakeFailure(const std::string& what) {
     const std::string screen = NameOfScreen();
     if (!_walkthrough || _hasFailed || screen.empty()) // without a screen, a popup was opened by itself
+        return false;
+    if (screen.starts_with("Preview")) // for development, without a way home
         return false;
     const std::string call = what + "@" + screen;
     if (_call != "all")
@@ -129,10 +151,13 @@ Task<RpcResponse> Failures::SendAsync(std::shared_ptr<ApiRequest> request, Next 
         co_return co_await next();
     _isQuiet = request->Method.IsQuiet;
     const std::shared_ptr<void> question = BeginQuestion();
-    if (_kind != Kind::Refused)
-        co_await next(); // the server has carried it out
-    else
+    if (_kind == Kind::Refused)
         ExpectedErrors::Add(request->Method.Path() + ": status");
+    else
+        try {
+            co_await next();            // the server has carried it out
+        } catch (const RpcException&) { // or refused it, which the player does not learn from a lost answer
+        }
     if (_kind == Kind::Repeated)
         TryAgainAsync(question).Forget();
     throw RpcException(request->Method.Path(), {.code = _kind == Kind::Refused ? Refusal : LostAnswer});
@@ -147,11 +172,7 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
         [this](const Ptr<Component>& popup) { NotePopup(popup); });
     if (_kind == Kind::Repeated) {
         co_await PlayToTheEndAsync(std::move(steps));
-        co_await _walkthrough->SettleAsync(); // a call that has just begun may fail, too
-        for (const std::string& message : Split(_server ? _server->Command("room messages") : "", " "))
-            if (!message.empty())
-                Print(message + std::string(OfRoom));
-        co_return;
+        co_return PrintRoomMessages();
     }
     if (_server && _call.ends_with(OfRoom))
         _server->Command((_kind == Kind::Refused ? "room refuse " : "room cut ") +
@@ -172,43 +193,62 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
         throw Error("links are still disabled at home");
 }
 
+void Failures::PrintRoomMessages() {
+    for (const std::string& message : Split(_server ? _server->Command("room messages") : "", " "))
+        if (!message.empty())
+            Print(message + std::string(OfRoom));
+}
+
 Task<> Failures::PlayToTheEndAsync(std::vector<Walkthrough::Step> steps) {
-    std::erase_if(steps, [](const auto& step) { return step.verb == "by"; });
     for (const auto& step : steps) {
-        const std::vector<Walkthrough::Step> alone{step};
-        int failures = 0;
-        bool needsMoreTime = false; // what a step waits for may begin only with the answer to a repeated call
-        do {
-            co_await While([this] { return IsAsking(); });
-            failures = _count;
-            needsMoreTime = step.verb == "pause";
-            try {
-                co_await _walkthrough->PlayAsync(alone);
-            } catch (const Error&) {
-                if (failures == _count)
-                    throw;
-                needsMoreTime = true;
-            }
-        } while (needsMoreTime && failures != _count);
+        const bool isOpen = step.verb == "open"; // which is not the game's own flow
+        if (isOpen)
+            PrintRoomMessages();
+        if (step.verb != "by")
+            co_await PlayStepAsync(step);
+        if (isOpen && _server)
+            _server->Command("room messages");
+    }
+}
+
+Task<> Failures::PlayStepAsync(Walkthrough::Step step) {
+    constexpr int MostPopups = 5;
+    const std::vector<Walkthrough::Step> alone{step};
+    for (int popups = 0;;) {
+        co_await While([this] { return IsAsking(); });
+        const int failures = _count;
+        std::exception_ptr error;
+        try {
+            co_await _walkthrough->PlayAsync(alone);
+        } catch (const Error&) {
+            error = std::current_exception();
+        }
+        // What a step waits for may begin only with the answer to a repeated call.
+        const bool needsMoreTime = failures != _count && (error || step.verb == "pause");
+        if (error && IsCovered() && popups++ < MostPopups)
+            co_await UncoverAsync();
+        else if (error && !needsMoreTime)
+            std::rethrow_exception(error);
+        else if (!needsMoreTime)
+            co_return;
     }
 }
 
 Task<> Failures::TryAgainAsync(std::shared_ptr<void>) {
     constexpr double Moment = 1; // after which whatever was under the button can be tapped
     co_await Until([this] { return bool(_question); });
-    for (bool isAnswered = false; !isAnswered;) {
+    while (_question) { // the tap may be lost when another popup opens
         co_await While([this] { return IsCovered(); });
         if (!_question) // what covered it has led to another screen
             co_return;
         try {
             co_await TapInPopupAsync(ToText(DefinedGameTextType::Retry));
-            isAnswered = true;
         } catch (const Error&) {
             if (_question && !IsCovered())
                 throw;
         }
+        co_await RealDelay(Moment);
     }
-    co_await RealDelay(Moment);
 }
 
 Task<> Failures::CheckFailureAsync() {
@@ -217,7 +257,7 @@ Task<> Failures::CheckFailureAsync() {
         co_await Until([this] { return bool(_question); });
     }
     if (_losesFiles && Says(*_question, ToText(DefinedGameTextType::Skip))) {
-        co_await TapInPopupAsync(ToText(DefinedGameTextType::Skip));
+        co_await AnswerAsync(ToText(DefinedGameTextType::Skip));
         co_await _walkthrough->SettleAsync();
         _losesFiles = false;
     } else if (_call.ends_with(OfRoom))
@@ -226,7 +266,7 @@ Task<> Failures::CheckFailureAsync() {
         co_await CheckRefusalAsync();
     else if (!_isQuiet) {
         _losesFiles = false;
-        co_await TapInPopupAsync(ToText(DefinedGameTextType::ReturnToTitle));
+        co_await AnswerAsync(ToText(DefinedGameTextType::ReturnToTitle));
         co_await _walkthrough->SettleAsync();
         if (!dynamic_cast<TitlePresenter*>(SceneManager::CurrentScene().Get()) || PopupRoot::AnyPopup())
             throw Error("the title is not shown, or something above it:\n" + ScreenSurvey().Describe());

@@ -38,15 +38,21 @@ class Failures final : public IClientFilter {
   private:
     /// Whether another popup lies above the question.
     bool IsCovered() const;
+    /// Closes that popup, as a player would who wants to answer the question.
+    Task<> UncoverAsync();
+    Task<> AnswerAsync(std::string text);
     /// Whether something that the current screen does is to fail now.
     bool TakeFailure(const std::string& what);
     /// Throws if the download is to fail.
     void LoseFile(const std::string& url);
     void NotePopup(const Ptr<Component>& popup);
+    /// Prints the messages of rooms since the last time.
+    void PrintRoomMessages();
     /// Counts a question to the player, who can go on when the result is released.
     std::shared_ptr<void> BeginQuestion();
     /// With a player who tries again after each failure.
     Task<> PlayToTheEndAsync(std::vector<Walkthrough::Step> steps);
+    Task<> PlayStepAsync(Walkthrough::Step step);
     Task<> TryAgainAsync(std::shared_ptr<void> question);
     /// What the player sees and does first after the failure.
     Task<> CheckFailureAsync();
