@@ -16,8 +16,12 @@ void NumberTextureView::SetValue(int num) {
         if (sprite)
             ++shown, num /= 10;
     }
+    const int separators = std::min(std::max(shown, 0) / 3, int(_separators.size()));
+    for (int i = 0; i < int(_separators.size()); ++i)
+        _separators[size_t(i)]->SetActive(i < separators);
     if (_shiftWidth != 0 && _container)
-        Zarodor::Extensions::SetAnchoredPositionX(*_container, _shiftWidth * float(shown));
+        Zarodor::Extensions::SetAnchoredPositionX(*_container,
+                                                  _shiftWidth * float(shown) + _separatorWidth * float(separators));
 }
 
 } // namespace Zav

@@ -2,6 +2,7 @@
 #include "client/ui/controls/Flyout.h"
 #include "client/ui/controls/Gauge.h"
 #include "client/ui/controls/HoldButton.h"
+#include "client/ui/controls/NumberTextureView.h"
 #include "client/ui/controls/PrerenderredCarousel.h"
 #include "client/ui/controls/SlideOpenCarousel.h"
 #include "client/ui/controls/SlidingWindow.h"
@@ -302,6 +303,24 @@ TEST_F(ControlsTest, ATapBesideAFlyoutOrTheBackKeyClosesIt) {
     Tap("Opener");
     Tap("Opener");
     EXPECT_FALSE(IsShown("Window"));
+}
+
+TEST_F(ControlsTest, CommasDivideThousandsAndTheNumberGrowsToTheRight) {
+    auto& number = Build<NumberTextureView>("Score: live/GroupedNumber");
+    const std::string digits = "ABCDEFGHIJ";
+    const auto left = [&](int value, size_t length) {
+        number.SetValue(value);
+        RunFrames(1);
+        return CentreOf(digits.substr(length - 1, 1)).x;
+    };
+    const float edge = left(7, 1);
+    EXPECT_NEAR(left(999, 3), edge, 0.01f);
+    EXPECT_FALSE(IsShown("Thousands"));
+    EXPECT_NEAR(left(1000, 4), edge, 0.01f);
+    EXPECT_TRUE(IsShown("Thousands"));
+    EXPECT_NEAR(left(1234567, 7), edge, 0.01f);
+    EXPECT_TRUE(IsShown("Millions"));
+    EXPECT_FALSE(IsShown("Billions"));
 }
 
 } // namespace
