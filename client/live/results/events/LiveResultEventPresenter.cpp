@@ -8,6 +8,7 @@
 #include "client/live/results/LiveResultPanels.h"
 #include "client/live/results/events/EventNextEpisodeView.h"
 #include "client/live/results/events/EventNextRewardView.h"
+#include "client/live/results/events/EventPosterView.h"
 #include "client/live/results/events/LiveResultEventModuleBase.h"
 #include "client/live/results/events/LiveResultEventPointView.h"
 #include "client/live/results/events/LiveResultRecordingMusicView.h"
@@ -36,8 +37,8 @@ class LiveResultEventDebugStarter : public LiveResultDebugStarterBase<LiveResult
 };
 
 DEFINE_FIELDS(LiveResultEventPresenter, _eventCategory, _eventNameLoopText, _boostView, _voltageBoostView,
-              _autoLoopBoostView, _pointView, _nextRewardView, _nextEpisodeView, _lineBottom, _recordingMusicView,
-              _skipAnimationButton)
+              _autoLoopBoostView, _pointView, _nextRewardView, _nextEpisodeView, _poster, _lineBottom,
+              _recordingMusicView, _skipAnimationButton)
 
 std::vector<Zarodor::Scene::ModuleField> LiveResultEventPresenter::GetModuleFields() {
     return JoinModuleFields({_background}, LiveResultPresenterBase::GetModuleFields());
@@ -87,6 +88,9 @@ Task<> LiveResultEventPresenter::InitializeInternalAsync() {
         });
     }
     co_await TryAsync([this] { return LoadUniqueEventModuleAsync(); });
+    _poster->gameObject().SetActive(!_eventModule);
+    if (!_eventModule)
+        _poster->SetDataAsync(_event).Forget();
 }
 
 void LiveResultEventPresenter::ShowBoosts() {

@@ -9,6 +9,7 @@ namespace Zav {
 class BackgroundModule;
 class EventNextEpisodeView;
 class EventNextRewardView;
+class EventPosterView;
 class LiveResultAutoLoopVoltageBoostView;
 class LiveResultEventModuleBase;
 class LiveResultEventPointView;
@@ -58,6 +59,7 @@ class LiveResultEventPresenter : public LiveResultPresenterBase {
     Ptr<LiveResultEventPointView> _pointView;
     Ptr<EventNextRewardView> _nextRewardView;
     Ptr<EventNextEpisodeView> _nextEpisodeView;
+    Ptr<EventPosterView> _poster; ///< shown where the event has no module
     Ptr<GameObject> _lineBottom;
     Ptr<LiveResultRecordingMusicView> _recordingMusicView; ///< replaces the points after a recording for a rave
     Ptr<Button> _skipAnimationButton;
