@@ -1,6 +1,7 @@
 #include "client/scenes/musicselect/MusicSelectModel.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/data/account/PerLogin.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/ui/sortfilter/ChartFilterItemHelper.h"
@@ -11,6 +12,14 @@ namespace Zav {
 namespace {
 
 constexpr size_t DifficultyGroup = size_t(MusicFilterType::ChartDifficulty);
+
+/// The player's last choice among fixed songs.
+struct FixedChoice {
+    std::vector<int> musicIds;
+    ChartDifficulty offered{}; ///< selected at first
+    int chartId = 0;
+};
+PerLogin<FixedChoice> lastFixedChoice;
 
 /// Returns the charts whose `key` field is in `keys`, in the order of `keys`.
 ChartList OrderByKeys(const ChartList& charts, const std::vector<int>& keys, int ChartMaster::* key) {
@@ -228,9 +237,22 @@ void MusicSelectModel::ResetAll() {
 MusicSelectFilteredModel::MusicSelectFilteredModel(std::shared_ptr<MusicSelectSaveData> saveData,
                                                    const std::vector<int>& musicIds, ChartDifficulty difficulty)
     : _saveData(std::move(saveData)), _models(CreateChartsOfSongs(musicIds)) {
-    _currentModel = FindChart(_models, [&](const ChartMaster& chart) { return chart.Difficulty == difficulty; });
+    const FixedChoice last = std::exchange(*lastFixedChoice, {musicIds, difficulty});
+    if (last.musicIds == musicIds)
+        _currentModel = FindChart(_models, [&](const ChartMaster& chart) {
+            return chart.Id == last.chartId && (difficulty == last.offered || difficulty == chart.Difficulty);
+        });
+    if (!_currentModel)
+        _currentModel = FindChart(_models, [&](const ChartMaster& chart) { return chart.Difficulty == difficulty; });
     if (!_currentModel && !_models.empty())
         _currentModel = _models.front();
+    if (_currentModel)
+        Select(_currentModel);
+}
+
+void MusicSelectFilteredModel::Select(ChartPtr chart) {
+    _currentModel = std::move(chart);
+    lastFixedChoice->chartId = _currentModel->Master->Id;
 }
 
 ChartList MusicSelectFilteredModel::CurrentFilteredData() const {
@@ -243,7 +265,7 @@ bool MusicSelectFilteredModel::SwitchChartDifficulty(ChartDifficulty difficulty)
     ChartPtr chart = _currentModel ? FindSibling(_models, *_currentModel, difficulty) : nullptr;
     if (!chart)
         return false;
-    _currentModel = std::move(chart);
+    Select(std::move(chart));
     _saveData->SetDifficulty(difficulty, false);
     return true;
 }

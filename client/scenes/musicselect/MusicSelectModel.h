@@ -70,7 +70,8 @@ class MusicSelectModel final : public ChartListModel {
     mutable std::optional<ListInputs> _listInputs; ///< the inputs of `_list`; empty when the list is outdated
 };
 
-/// The list of a few fixed songs, one difficulty at a time.
+/// The list of a few fixed songs, one difficulty at a time. A player who comes back to the same songs finds the chart
+/// selected that they chose last.
 class MusicSelectFilteredModel final : public IMusicSelectModel {
   public:
     MusicSelectFilteredModel(std::shared_ptr<MusicSelectSaveData> saveData, const std::vector<int>& musicIds,
@@ -79,7 +80,7 @@ class MusicSelectFilteredModel final : public IMusicSelectModel {
     ChartList CurrentFilteredData() const override;
     const ChartList& AllData() const override { return _models; }
     ChartPtr GetSelectedChartModel() const override { return _currentModel; }
-    void Select(ChartPtr chart) override { _currentModel = std::move(chart); }
+    void Select(ChartPtr chart) override;
     bool SwitchChartDifficulty(ChartDifficulty difficulty) override;
     void RefreshChart(int chartId) override;
 

@@ -1,8 +1,10 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/musicselect/MusicSelectFolders.h"
 #include "client/scenes/musicselect/MusicSelectModel.h"
+#include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/MusicSelectViews.h"
 #include "client/scenes/musicselect/MusicSubTabs.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -194,6 +196,17 @@ TEST_F(MusicSelectTest, TheListComesBackWhereItWasLeft) {
     ASSERT_GT(left, 100);
     Do({"tap DecideButton", "wait LiveDeckSelect", "settle", "back", "expect DetailWindow/\"Slow Boats Home\""});
     EXPECT_NEAR(position(), left, 1);
+}
+
+TEST_F(MusicSelectTest, FixedSongsComeBackWithTheChosenChart) {
+    Clear(1100011); // so that no tips are shown
+    Run(OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{110001, 110002}, Easy));
+    Do({"tap \"Slow Boats Home\"", "pause 1", "tap DifficultySelector/Normal", "tap Popup/\"No\""});
+    Do({"tap DecideButton", "wait LiveDeckSelect", "settle", "back", "expect DetailWindow/\"Slow Boats Home\""});
+    EXPECT_EQ(Scenes::Find<MusicSelectModule>()->GetSelectedFilteredModel()->Master->Id, 1100022);
+
+    const MusicSelectFilteredModel offer(saved, {110001, 110002}, Hard);
+    EXPECT_EQ(offer.GetSelectedChartModel()->Master->Id, 1100013) << "another difficulty was asked for";
 }
 
 TEST_F(MusicSelectTest, AnExpertChartIsLockedUnlessItIsTheLessons) {
