@@ -4,6 +4,7 @@
 #include "client/app/sound/SoundPlayer.h"
 #include "engine/input/Touches.h"
 #include "engine/ui/GraphicTweens.h"
+#include "framework/scene/SceneManager.h"
 
 namespace Zav {
 
@@ -21,7 +22,8 @@ Task<> CanvasHider::HideAsync(std::vector<Ptr<CanvasGroup>> canvases) {
     const Disposing finish{Disposable([isFinished] { *isFinished = true; })};
     AndroidBackKey::RegisterCallback([isFinished] { return *isFinished = true; }, [isFinished] { return *isFinished; });
     // The tap that called this function ends in the current frame, so only later touches count.
-    for (bool wasPressed = false; !*isFinished && !(wasPressed && Touches::WentUp());) {
+    for (bool wasPressed = false;
+         !*isFinished && !(wasPressed && Touches::WentUp()) && !Zarodor::Scene::SceneManager::IsLoading();) {
         co_await NextFrame();
         if (std::ranges::none_of(canvases, [](const auto& group) { return bool(group); }))
             co_return;

@@ -8,7 +8,7 @@ namespace Zav {
 struct CanvasHider {
     static constexpr float AnimationDuration = 0.2f;
 
-    /// Hides the groups until the next tap or the back key. Also completes when all of them are destroyed.
+    /// Hides the groups until the next tap, the back key, or the next screen, which shares some of them.
     static Task<> HideAsync(std::vector<Ptr<CanvasGroup>> canvases);
     static void Toggle(const std::vector<Ptr<CanvasGroup>>& canvases, bool isShow);
 };
