@@ -73,6 +73,15 @@ bool HasBonusStock(const GachaMaster& gacha) {
         gacha.GetDraws(), [](auto& draw) { return !draw->BonusStockIds.empty() && !draw->BonusStockAmounts.empty(); });
 }
 
+/// A gacha without any draws left is not listed, so it would count as new forever.
+void MarkUnlistedAsSeen(const GachaTopModel& model) {
+    auto seen = GachaSaveData::Load();
+    for (const auto& gacha : GachaSaveData::GetValidAndVisibleGachaMasters())
+        if (std::ranges::count(model.GachaMasters(), gacha->Id, &GachaMaster::Id) == 0)
+            seen.CheckedGachaIDs.insert(gacha->Id);
+    seen.Save();
+}
+
 } // namespace
 
 std::vector<Zarodor::Scene::ModuleField> GachaTopPresenter::GetModuleFields() {
@@ -97,6 +106,7 @@ Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     GachaSaveData::UpdateEndDate(_status->OverrideEndDate);
     _model = std::make_shared<GachaTopModel>(_status, context->ForceSelectLastCheckedGachaIndex);
     context->ForceSelectLastCheckedGachaIndex = true;
+    MarkUnlistedAsSeen(*_model);
 
     const bool isEmpty = _model->GachaMasters().empty();
     _emptyMessage->SetActive(isEmpty);
@@ -143,7 +153,9 @@ void GachaTopPresenter::BindButtons() {
         .AddTo(*this);
     _remasterSelectView->OnClickSelectMember()
         .Subscribe([](const GachaTopRemasterSelectPickUpView::Selection& selection) {
-            OpenScreenAsync<RemasterGachaPickupSelectPresenter>(selection.first->Gacha(), selection.second).Forget();
+            OpenScreenAsync<RemasterGachaPickupSelectPresenter>(selection.first->Gacha(),
+                                                                std::make_shared<std::vector<int>>(selection.second))
+                .Forget();
         })
         .AddTo(*this);
     AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)

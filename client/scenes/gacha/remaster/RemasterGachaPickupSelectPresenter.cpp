@@ -26,8 +26,9 @@ void SortByPreference(std::vector<CardMaster::Row>& cards, const std::function<i
 } // namespace
 
 Task<> RemasterGachaPickupSelectPresenter::InitializeAsync(GachaMaster::Row gachaMaster,
-                                                           std::vector<int> pickedCardIds) {
+                                                           std::shared_ptr<std::vector<int>> pickedCardIds) {
     _gachaMaster = std::move(gachaMaster);
+    _pickedCardIds = std::move(pickedCardIds);
     _titleHeaderModule->UpdateData(_gachaMaster->Name, ToText(Text::PickupMember) + ToText(Text::Select));
     _decideButton->SetInteractable(false);
     _pickupMaster = RemasterGachaPickupMaster::GetOrDefault(_gachaMaster->Id);
@@ -42,7 +43,7 @@ Task<> RemasterGachaPickupSelectPresenter::InitializeAsync(GachaMaster::Row gach
         _pickupSelectCardIcons[i]->gameObject().SetActive(isInUse);
         if (!isInUse)
             continue;
-        const int id = i < pickedCardIds.size() ? pickedCardIds[i] : 0;
+        const int id = i < _pickedCardIds->size() ? (*_pickedCardIds)[i] : 0;
         _pickupCards.push_back(id == 0 ? nullptr : Card::CreatePerfectCard(id));
         AddSE(_pickupSelectCardIcons[i]->OnClick()).Subscribe([this, i] {
             _pickupCards[i] = nullptr;
@@ -90,8 +91,11 @@ Task<> RemasterGachaPickupSelectPresenter::FinishOpenAsync() {
 }
 
 void RemasterGachaPickupSelectPresenter::OnUpdate() {
-    for (size_t i = 0; i < _pickupCards.size(); ++i)
+    _pickedCardIds->clear();
+    for (size_t i = 0; i < _pickupCards.size(); ++i) {
+        _pickedCardIds->push_back(_pickupCards[i] ? _pickupCards[i]->Id : 0);
         _pickupSelectCardIcons[i]->SetDataAsync(_pickupCards[i]).Forget();
+    }
     _decideButton->SetInteractable(std::ranges::count(_pickupCards, nullptr) == 0);
     _listView->UpdateViews();
 }
@@ -149,10 +153,7 @@ Task<> RemasterGachaPickupSelectPresenter::DecideAsync() {
     if (std::exchange(_isDeciding, true))
         co_return;
     const Disposing end = Disposable([this] { _isDeciding = false; });
-    std::vector<int> ids;
-    for (const CardPtr& card : _pickupCards)
-        ids.push_back(card->Id);
-    co_await ApiClient::Create<IGachaService>().UpdateRemasterGachaPickedCardsAsync(_gachaMaster->Id, ids);
+    co_await ApiClient::Create<IGachaService>().UpdateRemasterGachaPickedCardsAsync(_gachaMaster->Id, *_pickedCardIds);
     SceneManager::BackAsync().Forget(); // not awaited: the load blocks input at once
 }
 
@@ -160,7 +161,8 @@ Task<> RemasterGachaPickupSelectPresenter::DecideAsync() {
 
 class RemasterGachaPickupSelectDebugStarter : public ZavDebugStarter<RemasterGachaPickupSelectPresenter> {
     Task<> InitializeAsync(RemasterGachaPickupSelectPresenter& screen) override {
-        return screen.InitializeAsync(RemasterGachaMemberMaster::FirstOrDefault()->Gacha(), {});
+        return screen.InitializeAsync(RemasterGachaMemberMaster::FirstOrDefault()->Gacha(),
+                                      std::make_shared<std::vector<int>>());
     }
 };
 

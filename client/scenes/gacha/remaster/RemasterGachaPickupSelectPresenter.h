@@ -16,7 +16,8 @@ class RemasterGachaPickupSelectPresenter : public StandardSceneBase,
                                            public ZavPopupContentBase::ProhibitMoveSceneFromPopup {
   public:
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(GachaMaster::Row gachaMaster, std::vector<int> pickedCardIds);
+    /// The screen updates the cards, so that the choice is kept when the player returns from the details of a card.
+    Task<> InitializeAsync(GachaMaster::Row gachaMaster, std::shared_ptr<std::vector<int>> pickedCardIds);
     /// Lets the help button show the gacha's own tips, if it has any.
     Task<> FinishOpenAsync() override;
 
@@ -46,7 +47,8 @@ class RemasterGachaPickupSelectPresenter : public StandardSceneBase,
 
     GachaMaster::Row _gachaMaster;
     RemasterGachaPickupMaster::Row _pickupMaster;
-    std::vector<CardPtr> _pickupCards; ///< by slot; null for an empty one
+    std::vector<CardPtr> _pickupCards;                ///< by slot; null for an empty one
+    std::shared_ptr<std::vector<int>> _pickedCardIds; ///< the same; 0 for an empty one
     std::vector<int> _offeredCardIds;
     bool _isDeciding = false;
 

@@ -3,6 +3,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/player/Player.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
@@ -12,6 +13,7 @@ COMPONENT(Zav::GachaResultInfoPanel)
 namespace Zav {
 
 using Text = DefinedGameTextType;
+using Zarodor::Extensions::GetOrDefault;
 
 namespace {
 
@@ -52,7 +54,7 @@ Task<> GachaResultInfoPanel::PrepareGachaResultsAsync(GachaResponse response, st
         if (drawn.Status != GachaCardStatus::NewCard)
             shells += CardMaster::Get(drawn.CardId)->Rarity()->SealAmount;
     }
-    ShowShells(*gacha, shells, Sum(response.PickupMemberDuplicateBonuses, StockMaster::SoundShellId));
+    ShowShells(*gacha, response, shells);
     if (isRenderImmediately)
         for (const auto& icon : ShownIcons())
             icon->RenderImmediately();
@@ -62,7 +64,7 @@ void GachaResultInfoPanel::InitializeCell(GachaResultIcon& icon) {
     icon.OnClick().Subscribe([this] { _onClickCard.Publish(); });
 }
 
-void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total, int bonus) {
+void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, const GachaResponse& response, int total) {
     if (!_soundShellAttention)
         return;
     const bool isDecidedLater = gacha.IsNotInstantDecideGacha();
@@ -72,11 +74,14 @@ void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, int total, int b
     if (!_soundShellAmountChange)
         return;
     _soundShellAmountChange->gameObject().SetActive(total > 0);
+    if (total <= 0)
+        return;
+    constexpr int Id = StockMaster::SoundShellId;
     const int held = Player::GetSoundShellNum();
-    if (total > 0)
-        _soundShellAmountChange->Render(*StockMaster::Get(StockMaster::SoundShellId),
-                                        isDecidedLater ? held : held - total - bonus,
-                                        isDecidedLater ? held + total : held);
+    // The player may have spent some since the draw.
+    const int after = isDecidedLater ? held + total : GetOrDefault(response.Stocks, Id, held);
+    const int bonus = isDecidedLater ? 0 : Sum(response.PickupMemberDuplicateBonuses, Id);
+    _soundShellAmountChange->Render(*StockMaster::Get(Id), after - total - bonus, after);
 }
 
 void GachaResultInfoPanel::FitFrame(size_t cardCount) {

@@ -29,8 +29,8 @@ class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
     void InitializeCell(GachaResultIcon& icon) override;
 
   private:
-    /// `total` came with the drawn cards, `bonus` besides.
-    void ShowShells(const GachaMaster& gacha, int total, int bonus);
+    /// `total` came with the drawn cards.
+    void ShowShells(const GachaMaster& gacha, const GachaResponse& response, int total);
     void FitFrame(size_t cardCount);
     std::vector<Ptr<GachaResultIcon>> ShownIcons() const;
 

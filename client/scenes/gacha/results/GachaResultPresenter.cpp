@@ -11,6 +11,7 @@
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sharing/SocialConnectorHelper.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
@@ -44,6 +45,18 @@ using Text = DefinedGameTextType;
 
 namespace {
 
+/// The newest undecided results by draw. The server decides these, whichever result the player looks at.
+PerLogin<std::map<int, std::shared_ptr<GachaDrawData>>> undecided;
+
+std::shared_ptr<GachaDrawData> GetNewest(std::shared_ptr<GachaDrawData> draw) {
+    if (!draw->Master->Gacha()->IsNotInstantDecideGacha())
+        return draw;
+    auto& newest = (*undecided)[draw->Master->Id];
+    if (draw->IsFirstView || !newest)
+        newest = std::move(draw);
+    return newest;
+}
+
 bool HasRoulette(const GachaMaster& gacha) {
     return std::ranges::any_of(gacha.GetDraws(), [](auto& draw) { return !draw->RouletteTargetIds.empty(); });
 }
@@ -75,7 +88,7 @@ bool GachaResultPresenter::CanAuditionGoOn() const {
 // ---- opening
 
 Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData) {
-    _gachaDrawData = std::move(gachaDrawData);
+    _gachaDrawData = GetNewest(std::move(gachaDrawData));
     const auto gacha = Gacha();
     _titleHeaderModule->UpdateData(Text::Gacha, Text::Result);
     AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)

@@ -25,7 +25,8 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using FadeModuleBase::InitializeAsync;
-    /// If the player returns with the same data, the result is shown again without its announcements.
+    /// If the player returns with the same data, the result is shown again without its announcements. If they have
+    /// drawn again meanwhile and have yet to decide, the newest result is shown in its place.
     Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
     Task<> OpenAsync() override;
     /// Reveals the cards.

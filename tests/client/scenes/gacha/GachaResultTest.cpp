@@ -80,6 +80,28 @@ TEST_F(GachaResultTest, ComingBackAnnouncesNothingAgain) {
     Do({"pause 3", "absent Popup"});
 }
 
+/// The server decides the newest cards, so the old ones must not be offered.
+TEST_F(GachaResultTest, AnOldResultShowsTheNewestCardsUntilTheyAreDecided) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
+    const auto first = Show(TwoCards());
+    GachaResponse second;
+    second.DrawCards = {{20001, GachaCardStatus::NewCard}};
+    Show(second);
+    ShowAgain(first);
+    const auto icons = Scenes::Find<GachaResultInfoPanel>()->Cells();
+    EXPECT_EQ(std::ranges::count_if(icons, [](auto& icon) { return icon->gameObject().IsActive(); }), 1);
+}
+
+TEST_F(GachaResultTest, ShellsSpentSinceTheDrawDoNotChangeItsSum) {
+    GachaResponse response = TwoCards();
+    response.Stocks[StockMaster::SoundShellId] = 1000;
+    SetStock(StockMaster::SoundShellId, 1000);
+    const auto draw = Show(response);
+    SetStock(StockMaster::SoundShellId, 0);
+    ShowAgain(draw);
+    Do({Format("expect Before/\"{0}\"", 1000 - CardMaster::Get(40001)->Rarity()->SealAmount)});
+}
+
 TEST_F(GachaResultTest, ACampaignPictureIsShownAlsoWhenItComesBeforeThePopupOpens) {
     const auto gacha = GachaMaster::Get(2);
     Run(TextureCache::Instance().GetOrLoadAsync(gacha->GetCampaignImagePath()));

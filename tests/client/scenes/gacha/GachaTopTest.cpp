@@ -12,6 +12,7 @@
 #include "client/scenes/gacha/top/GachaTopBackground.h"
 #include "client/scenes/gacha/top/GachaTopModel.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/modules/StatusHeaderBillingModule.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
@@ -201,6 +202,37 @@ TEST_F(GachaTopTest, ANewDayRenewsTheOffersOfAnOpenScreen) {
     EXPECT_EQ(CountCalls("DrawGachaAsync"), 1) << "yesterday's price is not paid";
     Do({"tap DrawButton"});
     Answer("Spend 0 Diamonds", "Cancel");
+}
+
+TEST_F(GachaTopTest, ANewDayBringsTheHiddenControlsBack) {
+    See({}, BothShores);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Answer("Audition Gacha!", "Close");
+    const Ptr<GachaTopPresenter> yesterdays = Scenes::Find<GachaTopPresenter>();
+    Do({"tap HideButton", "pause 1"});
+    const auto header = Scenes::Find<StatusHeaderBillingModule>()->GetComponent<CanvasGroup>();
+    ASSERT_EQ(header->Alpha(), 0);
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    RunUntil([&] { return !yesterdays && !SceneManager::IsLoading(); });
+    Do({"pause 1"});
+    EXPECT_EQ(Scenes::Find<StatusHeaderBillingModule>()->GetComponent<CanvasGroup>()->Alpha(), 1);
+    Do({"tap DrawButton"});
+    Answer("Spend", "Cancel");
+}
+
+TEST_F(GachaTopTest, AGachaWithoutDrawsLeftIsNotNewForever) {
+    GachaStatus status;
+    for (const auto& draw : GachaMaster::Get(Steps)->GetDraws())
+        status.LimitCounts[draw->Id] = draw->DrawLimit;
+    AnswerCall("GetStatusAsync", ToMessagePack(status));
+    std::set<int> others;
+    for (const auto& gacha : GachaMaster::GetList())
+        if (gacha->Id != Steps)
+            others.insert(gacha->Id);
+    See(others, BothShores);
+    EXPECT_TRUE(GachaSaveData::Load().HasNewGacha());
+    Run(GachaTopPresenter::LoadAsync({}));
+    EXPECT_FALSE(GachaSaveData::Load().HasNewGacha());
 }
 
 TEST_F(GachaTopTest, WithoutEnoughDiamondsNothingIsDrawn) {

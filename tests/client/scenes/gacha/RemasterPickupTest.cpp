@@ -18,12 +18,13 @@ class RemasterPickupTest : public GameFixture {
         Player::Data()->Cards().clear();
     }
 
-    RemasterGachaPickupSelectPresenter& OpenWith(const std::vector<int>& offered, std::vector<int> picked = {}) {
+    RemasterGachaPickupSelectPresenter& OpenWith(const std::vector<int>& offered, const std::vector<int>& slots = {}) {
         OverrideRows<RemasterGachaPickupMaster>(R"({"GachaId": 7, "Amount": 3})");
         std::string rows;
         for (int id : offered)
             rows += Format(R"({0}{{"GachaId": 7, "CardId": {1}, "Selectable": true}})", rows.empty() ? "" : ",", id);
         ReplaceTable<RemasterGachaMemberMaster>(rows);
+        const auto picked = std::make_shared<std::vector<int>>(slots);
         return Open<RemasterGachaPickupSelectPresenter>([picked](RemasterGachaPickupSelectPresenter& screen) {
             return screen.InitializeAsync(GachaMaster::Get(7), picked);
         });
@@ -68,6 +69,17 @@ TEST_F(RemasterPickupTest, ARecommendationPrefersCardsThatThePlayerLacks) {
     Own(30001, 0), Own(40001, 0);
     Do({"tap Recommend", "tap Popup/\"OK\"", "enabled Decide"});
     EXPECT_THAT(Slots(screen), ElementsAre(10001, 20001, 50001));
+}
+
+TEST_F(RemasterPickupTest, TheChoiceIsKeptWhileTheDetailsOfACardAreOpen) {
+    for (const int id : {10001, 20001, 30001})
+        Own(id, 0);
+    const auto& screen = OpenWith({10001, 20001, 30001});
+    Do({"tap \"All\"", "tap Grid/0"});
+    const std::vector<int> chosen = Slots(screen);
+    Do({"hold Grid/1", "wait CardDetail", "settle", "back", "wait RemasterGachaPickupSelect", "settle"});
+    EXPECT_THAT(chosen, ElementsAre(0, 0, testing::Gt(0)));
+    EXPECT_EQ(Slots(*Scenes::Find<RemasterGachaPickupSelectPresenter>()), chosen);
 }
 
 TEST_F(RemasterPickupTest, CardsThatCannotGrowAreOfferedOnlyWhenOthersAreTooFew) {
