@@ -1,5 +1,6 @@
 #include "client/scenes/characters/CharacterAbstractView.h"
 
+#include "client/app/extensions/ColorExtensions.h"
 #include "engine/core/Text.h"
 #include "shared/masters/UnitMaster.h"
 
@@ -11,7 +12,7 @@ void CharacterAbstractView::SetData(const CharacterMaster& character) {
     _charaNameEn->SetText(ToUpper(character.FullNameEnglish));
     _charaNameJp->SetText(GetKernedString(character.FullName));
     _unitName->SetText(character.LatestUnit()->Name);
-    if (const auto color = Color::Parse("#" + character.LatestCharacter()->ColorCode))
+    if (const auto color = CharacterColorOf(*character.LatestCharacter()))
         _charaNameBGImage->SetColor(color->WithAlpha(CharaNameBGImageAlpha));
 }
 

@@ -1,5 +1,6 @@
 #include "client/scenes/characters/CharacterTopView.h"
 
+#include "client/app/extensions/ColorExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
@@ -13,7 +14,7 @@ namespace Zav {
 void CharacterTopView::SetData(const CharacterMaster& character) {
     _characterAbstractView->SetData(character);
     SetInt(*_characterRank, Player::GetCharacterRank(character.CharacterId()));
-    if (const auto color = Color::Parse("#" + character.LatestCharacter()->ColorCode))
+    if (const auto color = CharacterColorOf(*character.LatestCharacter()))
         for (const auto& image : _characterColorImages)
             image->SetColor(*color);
     const auto& files = Zarodor::AssetManagement::RevisionManager::Instance().ServerItems();

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/extensions/ColorExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -133,7 +134,7 @@ Task<> CardStackPresenter::PlayAnimationAsync() {
     for (const auto& image : _cardImages)
         image->SetSprite(Zarodor::Extensions::ToSprite(illustration));
     _cardColorImage->SetColor(
-        Color::Parse(_card->Master()->Character()->LatestCharacter()->ColorCode).value_or(Color::White));
+        CharacterColorOf(*_card->Master()->Character()->LatestCharacter()).value_or(Color::White));
     SoundPlayer::SE().Play(OutgameSE::ExtraTraining);
     co_await Zarodor::Extensions::PlayAndWaitFinishedAsync(*_animation);
     _animation->gameObject().SetActive(false);

@@ -1,5 +1,6 @@
 #include "client/scenes/characters/views/CharacterNameView.h"
 
+#include "client/app/extensions/ColorExtensions.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/NumberBadge.h"
@@ -22,7 +23,7 @@ Stream<CharacterMaster::Row> CharacterNameView::OnClickReceiveMissionReward() co
 
 Task<> CharacterNameView::SetDataAsync(CharacterMaster::Row character, float fadeDuration) {
     _character = character;
-    if (const auto color = Color::Parse("#" + character->LatestCharacter()->ColorCode))
+    if (const auto color = CharacterColorOf(*character->LatestCharacter()))
         _background->SetColor(*color);
     _englishName->SetText(ToUpper(character->FullNameEnglish));
     SetInt(*_characterRank, Player::GetCharacterRank(character->CharacterId()));

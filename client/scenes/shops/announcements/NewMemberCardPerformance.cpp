@@ -1,5 +1,6 @@
 #include "client/scenes/shops/announcements/NewMemberCardPerformance.h"
 
+#include "client/app/extensions/ColorExtensions.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/scenes/gacha/performance/reveal/GachaAnimationNameView.h"
@@ -60,7 +61,7 @@ void NewMemberCardPerformance::ShowUnit(const Card& card) {
     _background->SetSprite(At(_unitBackgroundSprites, unit));
     for (const auto& logo : _logos)
         logo->SetSprite(At(_unitLogoSprites, unit));
-    if (const auto color = Color::Parse(character->ColorCode))
+    if (const auto color = CharacterColorOf(*character->LatestCharacter()))
         for (const auto& light : _lights)
             light->SetColor(color->WithAlpha(0));
 }

@@ -120,6 +120,18 @@ TEST_F(CardScreensTest, ARefusedTrainingCanBeTriedAgain) {
     EXPECT_EQ(AskServer().Inventory.Cards.at(id)->StackCount, maxCount);
 }
 
+TEST_F(CardScreensTest, ATrainingEndsInTheLightOfTheCharacter) {
+    const int id = First()->Id;
+    SetUpTraining(id, 1, 0);
+    const auto card = Player::Data()->Cards().at(id);
+    OpenFor<CardStackPresenter>(card);
+    Do({"tap ExecuteButton", "tap Popup/\"OK\"", "wait Show/Light"});
+    const auto images = Scenes::FindAll<Image>();
+    const auto light = std::ranges::find(images, "Light", [](const auto& image) { return image->Name(); });
+    ASSERT_NE(light, images.end());
+    EXPECT_EQ((*light)->Color().WithAlpha(1), Color::Parse("#" + card->Master()->Character()->ColorCode));
+}
+
 /// The sample's cards would all fit on the screen.
 class ManyCardsTest : public CardScreensTest {
   protected:
