@@ -8,6 +8,7 @@
 #include "client/app/popups/PopupWaits.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/data/Term.h"
@@ -275,9 +276,7 @@ Task<> EnableLinksAsync(Ptr<HomePresenter> home) {
 
 /// Opens the survey and ends the notices; the remaining ones are shown at the next visit.
 Task<> OpenSurveyAsync(SurveyData survey) {
-    co_await SceneManager::LoadSceneAsync<SurveyPresenter>([survey](SurveyPresenter& screen) {
-        return screen.InitializeAsync(survey, std::make_shared<SurveyPresenter::Context>());
-    });
+    co_await OpenScreenAsync<SurveyPresenter>(survey, std::make_shared<SurveyPresenter::Context>());
     throw OperationCanceled();
 }
 

@@ -15,6 +15,11 @@ expect "late"
 tap "Something still creaks."
 expect "Play together"
 look result
+tap ButtonProfile
+wait CharacterProfile
+back
+expect "Play together"
+look returned
 tap "Somebody else"
 wait CharacterUnitsPopup
 look members

@@ -125,9 +125,7 @@ Task<> BeginVersion2Async() {
     SoundPlayer::BGM().Stop();
     co_await TutorialFlows::PlayAdvVersion2Async(0, false, TutorialActionType::ReadFirstStoryV2);
     const auto survey = co_await ApiClient::Create<ISurveyService>().GetUnitSurveyDataAsync();
-    co_await SceneManager::LoadSceneAsync<SurveyPresenter>([survey](SurveyPresenter& screen) {
-        return screen.InitializeAsync(survey, std::make_shared<SurveyPresenter::Context>());
-    });
+    co_await OpenScreenAsync<SurveyPresenter>(survey, std::make_shared<SurveyPresenter::Context>());
 }
 
 Task<> InputNameAsync() {

@@ -1,6 +1,8 @@
+#include "client/scenes/characters/CharacterProfilePresenter.h"
 #include "client/scenes/characters/survey/SurveyAnswerList.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/characters/survey/SurveyUnitResultView.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
@@ -8,6 +10,7 @@
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
+#include "shared/outgame/Home.h"
 #include "tests/support/GameFixture.h"
 
 using namespace Zav;
@@ -42,6 +45,21 @@ TEST_F(SurveyTest, AResultThatCannotBeShownLeavesTheQuestion) {
     Answer("An error has occurred", "Close");
     EXPECT_FALSE(survey.IsResult());
     Do({"tap \"Later\"", "expect rehearsal"});
+}
+
+TEST_F(SurveyTest, TheResultIsStillThereAfterALookAtTheProfile) {
+    constexpr int Result = 10001;
+    AnswerCall("GetHomeDataAsync",
+               ToMessagePack(HomeDataResponse{
+                   .DisplaySurvey = SurveyData{.SurveyId = 1, .FirstQuestion = {"First?", {}, {{103, "Later"}}}}}),
+               1);
+    AnswerCall("ISurveyService/AnswerAsync", ToMessagePack(std::pair(SurveyQuestionData(), Result)));
+    Run(SceneManager::LoadSceneAsync<HomePresenter>());
+    WaitFor<SurveyPresenter>();
+    Do({"tap \"Later\"", "tap ButtonProfile"});
+    WaitFor<CharacterProfilePresenter>();
+    Do({"back"});
+    EXPECT_TRUE(WaitFor<SurveyPresenter>().IsResult());
 }
 
 TEST_F(SurveyTest, UnitsFormARing) {
