@@ -48,7 +48,7 @@ OrderedMap<int, int> GetBadges(Player& player) {
     return badges;
 }
 
-/// Increases the character's rank, and grants the rewards of the new rank.
+/// Increases the character's rank. The player is only shown the new rank, so what it brings goes to the present box.
 void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMissionRewardResponse& response) {
     auto& entry = player.State<CharacterMissionLog>().missions[mission.Id];
     Require(entry.state == AchieveState::JustComplete);
@@ -61,7 +61,9 @@ void Receive(Player& player, const CharacterMissionMaster& mission, CharacterMis
     };
     give({{RewardCategory::DigRankLevel, mission.CharacterId, mission.RewardPoint}});
     give(ToRewards(mission.RewardIds));
-    give(GetRankRewards(player, *CharacterMaster::Get(mission.CharacterId), before));
+    const auto character = CharacterMaster::Get(mission.CharacterId);
+    if (const auto rewards = GetRankRewards(player, *character, before); !rewards.empty())
+        player.Emit(PresentSent{rewards, Format("For the new Dig Rank of {0}", character->FirstName)});
 
     response.ReceivedIds.push_back(mission.Id);
     if (!response.BeforeDigRanks.contains(mission.CharacterId))

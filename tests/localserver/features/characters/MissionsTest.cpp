@@ -4,6 +4,7 @@
 #include "shared/masters/UnitMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMissionService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -52,14 +53,17 @@ TEST_F(CharacterMissionsTest, SongsWithTheCharacterCountAndTheRewardIsGivenOnce)
     EXPECT_EQ(statuses.at(OwnTwoCards).State, AchieveState::JustComplete);
 }
 
-TEST_F(CharacterMissionsTest, AUnitReceivesAllAtOnceWithWhatTheRankBrings) {
+TEST_F(CharacterMissionsTest, AUnitReceivesAllAtOnceAndThePresentsOfTheNewRank) {
     Play(1);
     const auto response = Run(missions.ReceiveAllCharacterMissionRewardPerUnitAsync(Band));
     EXPECT_EQ(response.ReceivedIds, (std::vector{PlayOnce, OwnTwoCards}));
     EXPECT_EQ(response.BeforeDigRanks.at(Character), 0);
     EXPECT_EQ(response.AfterDigRanks.at(Character), 7);
     EXPECT_EQ(GetBonus(), 7);
-    EXPECT_EQ(response.Inventory.Stocks.at(Ticket), 3);
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    EXPECT_TRUE(std::ranges::any_of(presents, [](const auto& entry) {
+        return entry.second.Message == "For the new Dig Rank of Ilka" && entry.second.Reward.Id == Ticket;
+    }));
     EXPECT_TRUE(Run(missions.GetCharacterMissionNotRewardBadgesAsync()).empty());
     EXPECT_EQ(RefusalOf(missions.ReceiveAllCharacterMissionRewardPerUnitAsync(Band)),
               ApiStatusCode::ConditionNotSatisfied);
