@@ -32,7 +32,7 @@ Task<> AutoTrainingCardUpgradeModule::ShowAsync(AutoTrainingResultCardModel resu
     co_await _cardUpgradeAnimation->ResetAnimatedViewsPosition();
     co_await _cardUpgradeAnimation->PlayUpgradeAnimationsAsync(std::make_shared<Card>(resultCardModel.CardBefore),
                                                                std::make_shared<Card>(resultCardModel.CardAfter));
-    ShowCharacterRankRewards(resultCardModel.CardBefore, resultCardModel.PrevCharacterRank);
+    ShowCharacterRankRewards(resultCardModel.CardBefore, resultCardModel.PrevCharacterRank).Forget();
     _okButton->SetInteractable(true);
     co_await _okButton->Button().OnClick().First();
     co_await _cardUpgradeAnimation->RemoveCharacter();

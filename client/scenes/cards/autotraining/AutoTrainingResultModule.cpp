@@ -7,6 +7,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/cards/autotraining/AutoTrainingCardUpgradeModule.h"
 #include "client/scenes/cards/autotraining/WaitClick.h"
+#include "client/scenes/cards/upgrade/UpgradeAnimation.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "shared/masters/CardMaster.h"
 
@@ -32,6 +33,7 @@ Task<> AutoTrainingResultModule::AnimationAsync() {
     co_await TryAsync(this, [this] { return PlayGaugeAnimationsAsync(*_resultModel); });
     co_await Delay(PauseAfterGauges, DestroyToken());
     co_await TryAsync(this, [this] { return ShowLevelUpAsync(*_resultModel); });
+    co_await TryAsync(this, [this] { return ShowRanksByBondAsync(*_resultModel); });
     co_await TryAsync(this, [this] { return ShowAllAffectionRewards(*_resultModel); });
     for (const auto& button : Buttons())
         button->gameObject().SetActive(true);
@@ -65,6 +67,12 @@ Task<> AutoTrainingResultModule::ShowLevelUpAsync(AutoTrainingResultModel result
         });
     };
     co_await UseModuleAsync<AutoTrainingCardUpgradeModule>(nullptr, showAll);
+}
+
+Task<> AutoTrainingResultModule::ShowRanksByBondAsync(AutoTrainingResultModel resultModel) {
+    for (const auto& card : resultModel.ResultCardModels)
+        if (card && !card->ExpDiffModel.IsLevelUp()) // the others were announced with their level
+            co_await ShowCharacterRankRewards(card->CardBefore, card->PrevCharacterRank);
 }
 
 Task<> AutoTrainingResultModule::ShowAllAffectionRewards(AutoTrainingResultModel resultModel) {

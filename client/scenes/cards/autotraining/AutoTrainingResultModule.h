@@ -25,6 +25,8 @@ class AutoTrainingResultModule : public FadeModuleBase {
   private:
     Task<> PlayGaugeAnimationsAsync(AutoTrainingResultModel resultModel);
     Task<> ShowLevelUpAsync(AutoTrainingResultModel resultModel);
+    /// A new bond can raise the rank of a character without a new level of the card.
+    Task<> ShowRanksByBondAsync(AutoTrainingResultModel resultModel);
     Task<> ShowAllAffectionRewards(AutoTrainingResultModel resultModel);
     /// By `AutoTrainingResultFinishType`.
     std::vector<Ptr<Button>> Buttons() const { return {_continueButton, _deckSelectButton, _cancelButton}; }

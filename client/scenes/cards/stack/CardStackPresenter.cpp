@@ -1,7 +1,6 @@
 #include "client/scenes/cards/stack/CardStackPresenter.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/ColorExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/TryAsync.h"
@@ -12,13 +11,12 @@
 #include "client/scenes/cards/stack/CardStackCommonStockConfirmPopup.h"
 #include "client/scenes/cards/stack/CardStackView.h"
 #include "client/scenes/cards/stack/StackSteps.h"
+#include "client/scenes/cards/upgrade/UpgradeAnimation.h"
 #include "client/ui/profile/ProfileHelper.h"
-#include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/RequiredStockList.h"
 #include "framework/extensions/PlaybackExtensions.h"
 #include "shared/masters/CardItemMasters.h"
 #include "shared/masters/CardMaster.h"
-#include "shared/masters/CharacterRankRewardMaster.h"
 #include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/services/ICardService.h"
 
@@ -92,8 +90,7 @@ Task<> CardStackPresenter::StackAsync() {
         usedStocks[stock->Id] = stock->ConsumeAmount;
     }
     const UpgradeCardResponse response = co_await ApiClient::Create<ICardService>().StackAsync(_card->Id, usedStocks);
-    const auto character = _card->Master()->Character();
-    const int previousRank = Player::GetCharacterRank(character->CharacterId());
+    const int previousRank = Player::GetCharacterRank(_card->Master()->Character()->CharacterId());
     _card->StackCount = response.Card->StackCount;
     ProfileHelper::UpdatePlayerFavoriteCard(_card);
     Player::UpdateStocks(response.Stocks);
@@ -102,12 +99,7 @@ Task<> CardStackPresenter::StackAsync() {
     // The server has completed the step, so a failure to show its result must not block the next one.
     const Ptr<Component> self = this;
     co_await TryAsync(self, [this] { return PlayAnimationAsync(); });
-    co_await TryAsync(self, [character, previousRank] {
-        return RewardListPopup::ShowAsync(DefinedGameTextType::CharacterRankUpRewards, "",
-                                          CharacterRankRewardMaster::GetRankUpRewards(character->IdHistories,
-                                                                                      previousRank, *Player::Data(),
-                                                                                      DateTimeHelper::Now()));
-    });
+    co_await TryAsync(self, [this, previousRank] { return ShowCharacterRankRewards(*_card, previousRank); });
     co_await TryAsync(self, [this] { return AnnounceUnlockedFunctionAsync(); });
     if (_card->IsMaxStack()) {
         co_await Popup().ShowOkPopupAsync(Format(DefinedGameTextType::MaxUpgraded, ToText(StackText)),

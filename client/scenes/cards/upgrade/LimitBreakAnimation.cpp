@@ -31,7 +31,8 @@ void LimitBreakAnimation::CrystalReplaceData::Apply(int attributeId) const {
             image->SetSprite(_sprites[size_t(attributeId)]);
 }
 
-Task<> LimitBreakAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter, int) {
+Task<> LimitBreakAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter,
+                                         int prevCharacterRank) {
     const CancellationSource canceller;
     const CancellationToken skip = canceller.Token(), destroyed = DestroyToken();
     _skipButton->gameObject().SetActive(true);
@@ -62,6 +63,8 @@ Task<> LimitBreakAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std::
     // A card with few stars can have more limit breaks than stars; the last star is then used again.
     co_await LandNewStarAsync(std::min(litCount, std::max(cardAfter->Master()->Rarity()->StarCount, 1) - 1), skip);
     _skipButton->gameObject().SetActive(false);
+    // What the card has earned at its highest level counts now, and may raise the rank.
+    co_await ShowCharacterRankRewards(*cardAfter, prevCharacterRank);
 }
 
 Task<OutgameSE> LimitBreakAnimation::PrepareAfterAsync(std::shared_ptr<Card> before, std::shared_ptr<Card> after) {

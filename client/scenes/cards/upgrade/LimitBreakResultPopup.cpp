@@ -25,6 +25,8 @@ Task<> LimitBreakResultPopup::ShowAsync(std::shared_ptr<Card> cardBefore, std::s
     MakeCloseButton(*close, Text::Close, false);
     JoinTutorial(*close, TutorialButtonType::LimitBreakResultPopup_Close, *this);
     const auto train = co_await AddCloseButtonAsync(Text::Training, true);
+    // A card keeps what it earns at its highest level, so it may have reached the new one at once.
+    train->Button().SetInteractable(cardAfter->CanLevelUp());
     const auto pressed = co_await AskAsync({close->Button(), train->Button()});
     if (pressed != 1)
         co_return onClose();

@@ -16,11 +16,11 @@ ANIMATION_EVENT(Zav::LevelUpgradeAnimation, PlayGaugeAnimation)
 
 namespace Zav {
 
-void ShowCharacterRankRewards(const Card& card, int prevCharacterRank) {
+Task<> ShowCharacterRankRewards(const Card& card, int prevCharacterRank) {
     const auto character = card.Master()->Character();
     auto rewards = CharacterRankRewardMaster::GetRankUpRewards(character->IdHistories, prevCharacterRank,
                                                                *Player::Data(), DateTimeHelper::Now());
-    RewardListPopup::ShowAsync(DefinedGameTextType::CharacterRankUpRewards, "", std::move(rewards)).Forget();
+    return RewardListPopup::ShowAsync(DefinedGameTextType::CharacterRankUpRewards, "", std::move(rewards));
 }
 
 Task<> LevelUpgradeAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std::shared_ptr<Card> cardAfter,
@@ -31,7 +31,7 @@ Task<> LevelUpgradeAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std
     _character->Talk(Live2DUIChatCategory::Training);
     SoundPlayer::SE().Play(OutgameSE::CardUpgrade);
     co_await _animation->PlayAsync(_diffModel->IsLevelUp());
-    ShowCharacterRankRewards(*cardAfter, prevCharacterRank);
+    ShowCharacterRankRewards(*cardAfter, prevCharacterRank).Forget();
     co_await SlideToXAsync(_okButton->gameObject().rect(), -80, 0.3f, {});
     block.Dispose();
     co_await _okButton->OnClick().First(DestroyToken());

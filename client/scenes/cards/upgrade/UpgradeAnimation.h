@@ -38,7 +38,8 @@ class LevelUpgradeAnimation : public UpgradeAnimation {
     std::optional<ExpDiffModel> _diffModel;
 };
 
-/// Shows the rewards for the ranks that the card's character has gained since `prevCharacterRank`.
-void ShowCharacterRankRewards(const Card& card, int prevCharacterRank);
+/// Lists the rewards for the ranks that the card's character has gained since `prevCharacterRank`, if there are any.
+/// Completes when the player has closed the list.
+Task<> ShowCharacterRankRewards(const Card& card, int prevCharacterRank);
 
 } // namespace Zav

@@ -57,7 +57,7 @@ Task<> UpgradePresenterForCardLevel::ExecuteAsync() {
     });
     if (!isShown)
         co_await ShowOkButtonAsync({});
-    ShowCharacterRankRewards(*_card, outcome->PrevCharacterRank);
+    ShowCharacterRankRewards(*_card, outcome->PrevCharacterRank).Forget();
     _resultOkButton->SetInteractable(true);
     // Repeats the follow-up if it fails and the player wants to retry.
     do

@@ -5,6 +5,8 @@
 #include "client/scenes/cards/autotraining/AutoTrainingResultModule.h"
 #include "client/scenes/cards/decks/DeckEditPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "localserver/game/Player.h"
+#include "shared/masters/CharacterRankRewardMaster.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -43,6 +45,31 @@ TEST_F(AutoTrainingTest, LeavingToEditADeckEndsTheRun) {
     Tap().Forget();
     Do({"tap OkButton", "absent AutoTrainingDeckSelect"});
     EXPECT_EQ(State(), AutoTrainingState::Running);
+}
+
+/// The cards of a character count for the rank from a bond of 100 on.
+TEST_F(AutoTrainingTest, ABondThatRaisesTheRankShowsWhatTheRankBrings) {
+    ReplaceTable<CharacterRankRewardMaster>(
+        Format(R"({{"Id": 1, "Rank": 10, "Category": "Stock", "RewardId": 1, "Amount": 7, {0}}})", Always));
+    EditPlayer([](LocalServer::Player& player) {
+        player.data.Inventory.BonusDigRankLevel.clear();
+        for (const auto& [id, card] : player.data.Cards())
+            card->Affection = 0;
+        for (const int id : player.data.MainDeck()->MainCardIds()) {
+            Card& card = player.GetCard(id);
+            card.Level = {card.MaxLevel(), *card.LevelToExp(card.MaxLevel())};
+        }
+        player.GetCard(player.data.MainDeck()->MainCardIds().front()).Affection = 99;
+    });
+    const int diamonds = Player::GetFreeDiamondNum();
+    Start();
+    SetTime(DateTimeHelper::Now().AddHours(1));
+    auto run = Tap();
+    Do({"tap ConfirmOKButton"});
+    Answer("Dig Rank Reward", "Close");
+    Do({"dismiss Popup/\"Close\" until AutoTrainingResult/CancelButton", "tap AutoTrainingResult/CancelButton"});
+    RunUntil([&] { return run.IsDone(); });
+    EXPECT_GE(Player::GetFreeDiamondNum(), diamonds + 7);
 }
 
 TEST_F(AutoTrainingTest, ATrainingPaysForWholeHours) {

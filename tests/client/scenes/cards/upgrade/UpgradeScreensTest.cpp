@@ -8,6 +8,7 @@
 #include "localserver/game/Player.h"
 #include "shared/masters/CardItemMasters.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/CharacterRankRewardMaster.h"
 #include "tests/support/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -107,6 +108,29 @@ TEST_F(UpgradeScreensTest, AnItemThatPaysForTwoLimitBreaksShowsTheCostOfBoth) {
     Do({"tap SkipButton", "expect LIMIT BREAK Result"});
     EXPECT_EQ(Own()->LimitBreakCount, 2);
     EXPECT_EQ(Player::GetStockNum(StockMaster::CoinId), 500);
+}
+
+/// A card at its highest level keeps what it earns, so a limit break can raise the level and with it the rank.
+TEST_F(UpgradeScreensTest, ALimitBreakShowsWhatTheNewRankBrings) {
+    ReplaceTable<CharacterRankRewardMaster>(
+        Format(R"({{"Id": 1, "Rank": 49, "Category": "Stock", "RewardId": {0}, "Amount": 7, {1}}})", Note, Always));
+    EditPlayer([](LocalServer::Player& player) {
+        for (const auto& [id, card] : player.data.Cards())
+            card->Affection = 0; // leaves this card as the whole rank
+        Card& card = player.GetCard(CardId);
+        card.Level = {card.MaxLevel(), *card.LevelToExp(card.MaxLevel()) + 1'000'000};
+        card.SkillLevel = {1, 0};
+        card.Affection = 100;
+        player.data.Inventory.BonusDigRankLevel.clear();
+    });
+    OpenForCard<LimitBreakPresenter>();
+    Do({"tap RecommendButton", "tap ConfirmButton"});
+    Answer("Use the selected item", "OK");
+    Do({"tap SkipButton"});
+    Answer("Dig Rank Reward", "Close");
+    Do({"disabled Popup/\"Training\""});
+    Answer("LIMIT BREAK Result", "Close");
+    EXPECT_EQ(Player::GetStockNum(Note), 17);
 }
 
 TEST_F(UpgradeScreensTest, WithoutCrystalsNothingIsOffered) {
