@@ -120,8 +120,8 @@ Task<> AlarmSettingDetailPopup::SaveAsync() {
     request.PushType = ChosenType();
     request.ScheduledDaysOfWeek = ChosenDays();
     request.IsRepeat = _repeatONToggle->IsOn();
-    co_await ApiClient::Create<INotificationService>().SetPushNotificationScheduleAsync(request);
-    co_await HideAsync();
+    if (co_await TryStoreAlarmAsync(request))
+        co_await HideAsync();
 }
 
 } // namespace Zav

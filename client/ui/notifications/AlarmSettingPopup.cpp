@@ -34,6 +34,17 @@ std::string AlarmSettingConsts::GetWeekDefinedType(AlarmNotificationDayOfWeek da
     return "";
 }
 
+Task<bool> TryStoreAlarmAsync(PushNotificationScheduleRequest alarm) {
+    using enum PushNotificationType;
+    const bool isOnce = (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm) && !alarm.IsRepeat;
+    if (alarm.IsActive && isOnce && alarm.ScheduledDateTime <= DateTimeHelper::Now()) {
+        co_await Popup().ShowOkPopupAsync("This time has already passed.");
+        co_return false;
+    }
+    co_await ApiClient::Create<INotificationService>().SetPushNotificationScheduleAsync(alarm);
+    co_return true;
+}
+
 std::string AlarmSettingCell::GetDateText(const PushNotificationSchedule& alarm) {
     const DateTime time = alarm.ScheduledDateTime;
     switch (alarm.PushType) {
@@ -94,7 +105,7 @@ Task<> AlarmSettingCell::SwitchAsync() {
     changed.IsRepeat = _alarmIsRepeatToggle->IsOn();
     const auto reload = Context().OnChangeAlarmSetting;
     try {
-        co_await ApiClient::Create<INotificationService>().SetPushNotificationScheduleAsync(changed);
+        co_await TryStoreAlarmAsync(changed);
     } catch (...) {
         if (IsAlive())
             UpdateData({_alarmData, true});

@@ -11,8 +11,8 @@ namespace {
 constexpr TimeSpan Patience = TimeSpan::FromMinutes(15);
 
 struct Alarm {
-    PushNotificationSchedule schedule;
-    std::optional<DateTime> due;
+    PushNotificationSchedule schedule; ///< active unless the player has switched it off
+    std::optional<DateTime> due;       ///< none when it is off, or has rung and does not repeat
 
     FIELDS(schedule, due)
 };
@@ -66,7 +66,10 @@ void SetAlarm(Player& player, PushNotificationSchedule alarm) {
     // For an alarm on a date, repeating means every year.
     if (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm)
         alarm.PushType = alarm.IsRepeat ? AtMonthAndDayAlarm : ExactDateAlarm;
-    player.State<Alarms>().bySlot[alarm.SettingSlotIdx] = {alarm, FindNextRing(alarm, player.now)};
+    Alarm& stored = player.State<Alarms>().bySlot[alarm.SettingSlotIdx];
+    // The list shows an alarm that has rung as off. It was not switched off, so it rings again when it is set anew.
+    alarm.IsActive |= stored.schedule.IsActive && !stored.due;
+    stored = {alarm, FindNextRing(alarm, player.now)};
 }
 
 /// Sends the due messages, and tells the client when to ask again.
@@ -78,8 +81,7 @@ void Ring(Player& player, const Answering& answer) {
                 due = FindNextRing(schedule, player.now - Patience);
             if (due && *due <= player.now && player.now - *due <= Patience)
                 answer.notices.PushMessages.push_back({schedule.Title, Format("Your alarm for {0:HH:mm}", *due)});
-            schedule.IsActive = schedule.IsRepeat;
-            due = FindNextRing(schedule, player.now);
+            due = schedule.IsRepeat ? FindNextRing(schedule, player.now) : std::nullopt;
         }
         if (due)
             answer.notices.NextPushTime = std::min(answer.notices.NextPushTime.value_or(*due), *due);
@@ -92,7 +94,7 @@ FEATURE(Alarms) {
     feature.Answer(&INotificationService::GetPushNotificationSchedulesAsync, [](Player& player) {
         PushNotificationScheduleResponse response;
         for (const auto& [slot, alarm] : player.State<Alarms>().bySlot)
-            response.PushNotificationSchedules.push_back(alarm.schedule);
+            response.PushNotificationSchedules.emplace_back(alarm.schedule).IsActive = alarm.due.has_value();
         return response;
     });
     feature.Answer(&INotificationService::SetPushNotificationScheduleAsync, SetAlarm);

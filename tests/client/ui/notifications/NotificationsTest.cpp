@@ -166,6 +166,33 @@ TEST_F(NotificationsTest, AnAlarmKeepsItsYearAndADayThatExists) {
     EXPECT_EQ(StoredTime(), DateTime(2032, 4, 30, 7, 5));
 }
 
+/// Setting it again is enough: nobody has switched it off.
+TEST_F(NotificationsTest, AnAlarmThatHasRungRingsAgainWhenItGetsALaterTime) {
+    const auto service = ApiClient::Create<INotificationService>();
+    const auto get = [&] { return Run(service.GetPushNotificationSchedulesAsync()).PushNotificationSchedules.at(0); };
+    const DateTime now = DateTimeHelper::Now();
+    OpenEditor(now.AddMinutes(-2));
+    Do({"tap Popup/\"Settings\""});
+    Answer("already passed", "OK");
+    Do({"tap Hour/Plus", "tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup"});
+    EXPECT_TRUE(get().IsActive);
+
+    SetTime(now.AddHours(1));
+    Run(service.GetPushNotificationSchedulesAsync());
+    auto rung = get();
+    EXPECT_FALSE(rung.IsActive);
+    rung.ScheduledDateTime = now.AddHours(2);
+    Run(service.SetPushNotificationScheduleAsync(PushNotificationScheduleRequest{rung}));
+    EXPECT_TRUE(get().IsActive);
+
+    auto off = get();
+    off.IsActive = false; // by the player
+    Run(service.SetPushNotificationScheduleAsync(PushNotificationScheduleRequest{off}));
+    off.ScheduledDateTime = now.AddHours(3);
+    Run(service.SetPushNotificationScheduleAsync(PushNotificationScheduleRequest{off}));
+    EXPECT_FALSE(get().IsActive);
+}
+
 TEST_F(NotificationsTest, TheEditorStaysOpenWhenSavingFails) {
     OpenEditor(DateTime(2031, 3, 30));
     FailCall("SetPushNotificationScheduleAsync", ApiStatusCode::ConditionNotSatisfied, 1);
