@@ -4,7 +4,6 @@
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/live/GradeData.h"
@@ -32,11 +31,7 @@ COMPONENT(Zav::GradeDeckSelectDebugStarter)
 
 // The link's value contains the grade.
 HREF_TARGET(Scene, "GradeDeckSelect", [](const Zav::HrefValue& value) {
-    using namespace Zav;
-    const int gradeId = value.Number(1).value_or(0);
-    if (!GradeMusicListMaster::GetOrDefault(gradeId))
-        return SceneManager::LoadSceneAsync<GradeSelectPresenter>();
-    return OpenScreenAsync<GradeDeckSelectPresenter>(gradeId);
+    return Zav::GradeSelectPresenter::OpenGradeAsync(value.Number(1).value_or(0));
 })
 
 namespace Zav {
@@ -100,7 +95,8 @@ Task<> GradeDeckSelectPresenter::StartAsync() {
 }
 
 Task<bool> GradeDeckSelectPresenter::CheckTermAsync() {
-    if (std::ranges::all_of(_total->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }))
+    if (IsValidTerm(*_total->GradeMaster->Season()) &&
+        std::ranges::all_of(_total->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }))
         co_return true;
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CannotPlayMusicInvalidTerm);
     const ComponentClass* screen = _total->BackSceneType;

@@ -30,7 +30,7 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
   private:
     void ShowRules(const GradeMusicListMaster& grade);
     Task<> StartAsync();
-    /// Returns to the grades if a song has become unavailable.
+    /// Returns to the grades if the season has ended, or a song has become unavailable.
     Task<bool> CheckTermAsync();
     Task<> PlayAsync();
 

@@ -70,6 +70,18 @@ Task<GradeSelectPresenter::PanelStates> GradeSelectPresenter::LoadPanelStatesAsy
     co_return states;
 }
 
+Task<> GradeSelectPresenter::OpenGradeAsync(int gradeId) {
+    GradeSelectListCellContext context;
+    context.GradePanelStates = co_await LoadPanelStatesAsync();
+    const bool isOpen = std::ranges::any_of(CreateListCellModels(FindGradeMissions()), [&](const GradeRow& row) {
+        return row->GradeMaster->Id == gradeId && row->IsArrivalGrade(context);
+    });
+    if (isOpen)
+        co_await OpenScreenAsync<GradeDeckSelectPresenter>(gradeId);
+    else
+        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
+}
+
 Task<> GradeSelectPresenter::InitializeAsync() {
     _characterModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     PanelStates states = co_await LoadPanelStatesAsync();

@@ -18,6 +18,9 @@ class GradeSelectPresenter : public StandardSceneBase, public CharacterModule::H
 
     MODULES(StandardSceneBase, _characterModule)
 
+    /// Opens the deck selection for a grade, or this screen if the player cannot attempt it.
+    static Task<> OpenGradeAsync(int gradeId);
+
     Task<> InitializeAsync() override;
     Task<> FinishOpenAsync() override;
 

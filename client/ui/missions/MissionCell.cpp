@@ -3,12 +3,11 @@
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
-#include "client/scenes/grades/GradeDeckSelectPresenter.h"
+#include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/ui/characters/CharacterModule.h"
 #include "client/ui/controls/Gauge.h"
 #include "client/ui/missions/MissionDetailPopup.h"
@@ -196,7 +195,7 @@ void MissionCell::Challenge() {
             ? GradeMusicListMaster::FirstOrDefault([&](auto& row) { return row->MissionId == _model.DetailMaster->Id; })
             : nullptr;
     if (grade)
-        OpenScreenAsync<GradeDeckSelectPresenter>(grade->Id).Forget();
+        GradeSelectPresenter::OpenGradeAsync(grade->Id).Forget();
     else
         ShowDetailAsync(_model, context).Forget();
 }

@@ -1,3 +1,4 @@
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/GradeData.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectSaveData.h"
@@ -101,6 +102,25 @@ TEST_F(GradeSelectTest, ASavedDeckOfAnotherAccountIsReplaced) {
     Open<GradeDeckSelectPresenter>([id = GetGrades().at(0)->Id](auto& screen) { return screen.InitializeAsync(id); });
     Do({"enabled StartButton"});
     EXPECT_EQ(GradeData::Current().StartInfos.size(), GetGrades().at(0)->Charts.size());
+}
+
+TEST_F(GradeSelectTest, ALinkToALockedGradeLeadsToTheList) {
+    const auto open = [](const GradeMusicListMaster& grade) {
+        CustomHrefCommand::Execute(Format("scene:GradeDeckSelect,{0}", grade.Id));
+    };
+    open(*GetGrades().back());
+    WaitFor<GradeSelectPresenter>();
+    open(*GetGrades().front());
+    WaitFor<GradeDeckSelectPresenter>();
+}
+
+TEST_F(GradeSelectTest, ARunCannotBePreparedBeyondTheSeason) {
+    const auto grade = GetGrades().at(0);
+    Open<GradeDeckSelectPresenter>([id = grade->Id](auto& screen) { return screen.InitializeAsync(id); });
+    SetTime(grade->Season()->EndDate.AddMinutes(1));
+    Do({"tap StartButton"});
+    Answer("has become unavailable", "OK");
+    WaitFor<GradeSelectPresenter>();
 }
 
 TEST_F(GradeSelectTest, ARefusedRunLeavesThePlayerAtTheDecks) {
