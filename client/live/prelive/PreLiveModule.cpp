@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/options/AssistOption.h"
@@ -92,6 +93,7 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
     AutoLoopLiveStatus::Instance().SetExtendedDailyLimitResetDate(status.CapExtensionMonthlyResetDateTime);
     _autoLoopView->Initialize(VoltageUseCount(), IsAutoRecoveryEnabled());
     AddSE(_autoLoopButton->OnClick()).Subscribe([this] { ShowAutoLoopAsync().Forget(); });
+    ReloadOnNewDay(*this); // which brings new lives
 
     // A series of repeated lives requires automatic play.
     _autoLoopToggle->OnChanged().Subscribe([this](bool isOn) {

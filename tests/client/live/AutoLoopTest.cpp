@@ -99,6 +99,16 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     EXPECT_FALSE(AutoLoopLimitSaveData::Load().WasLimitExtendedBefore());
 }
 
+TEST_F(AutoLoopTest, TheNextDayBringsNewLives) {
+    AnswerCall("IAutoLoopLiveService/GetStatusAsync", ToMessagePack(AutoLoopLiveStatusResponse{6, 6}), 1);
+    OpenScreen();
+    EXPECT_EQ(AutoLoopLimitSaveData::Load().DailyLoopCount(), 0);
+    Do({"tap StartButton", "wait PreLiveOptionView"});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"pause 1", "tap PreLiveOptionView/CancelButton"}); // the start is not interrupted
+    RunUntil([] { return AutoLoopLimitSaveData::Load().DailyLoopCount() == 6; });
+}
+
 TEST_F(AutoLoopTest, OptionsWithoutAutomaticPlayEndTheSeries) {
     OpenScreen();
     Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton"});
