@@ -56,59 +56,62 @@ void MultiConnectionHolderModule::OnDestroy() {
 // ---- entering
 
 Task<> MultiConnectionHolderModule::ConnectAsync(int roomId, Shared::EventMaster::Row eventMaster) {
-    Master = MultiRoomMaster::GetByMatchingId(roomId);
-    EventMaster = eventMaster;
-    PrivateRoomInfo.reset();
+    const auto master = MultiRoomMaster::GetByMatchingId(roomId);
     const MatchingResponse matching =
         co_await ApiClient::Create<IMatchingService>().PublicMatchingAsync(roomId, eventMaster ? eventMaster->Id : 0);
-    co_await JoinRoomAsync(matching, [token = matching.Token](Hub& hub) { return hub.JoinPublicRoomAsync(token); });
+    co_await JoinRoomAsync({matching, master, eventMaster},
+                           [token = matching.Token](Hub& hub) { return hub.JoinPublicRoomAsync(token); });
 }
 
 Task<> MultiConnectionHolderModule::ConnectAsync(std::string key) {
     const PrivateRoomResponse room = co_await ApiClient::Create<IMatchingService>().JoinPrivateRoomAsync(key);
-    SetRoomInfo(room.Info);
     {
         const auto unblocked = InputBlockController::ForceReleaseTemporary(); // the waiting room is being loaded
         co_await ShowPopupAndWaitAsync<PrivateRoomConfirmPopup>(room.Info);
     }
     co_await JoinRoomAsync(
-        room.Matching, [key, token = room.Matching.Token](Hub& hub) { return hub.JoinPrivateRoomAsync(key, token); });
+        room, [key, token = room.Matching.Token](Hub& hub) { return hub.JoinPrivateRoomAsync(key, token); });
 }
 
 Task<> MultiConnectionHolderModule::CreatePrivateRoomAsync(PrivateRoomRequest request) {
     const PrivateRoomResponse room =
         co_await ApiClient::Create<IMatchingService>().CreatePrivateRoomAsync(std::move(request));
-    SetRoomInfo(room.Info);
-    co_await JoinRoomAsync(room.Matching, [key = room.Info.Key, token = room.Matching.Token](Hub& hub) {
+    co_await JoinRoomAsync(room, [key = room.Info.Key, token = room.Matching.Token](Hub& hub) {
         return hub.CreatePrivateRoomAsync(key, token);
     });
 }
 
-void MultiConnectionHolderModule::SetRoomInfo(Shared::PrivateRoomInfo info) {
-    Master = MultiRoomMaster::GetByMatchingId(info.RoomId);
-    EventMaster = Shared::EventMaster::GetOrDefault(info.EventId);
-    info.RequiredRoomOpeningConfirmation = true;
-    PrivateRoomInfo = std::move(info);
+MultiConnectionHolderModule::Room::Room(const PrivateRoomResponse& room)
+    : Room(room.Matching, MultiRoomMaster::GetByMatchingId(room.Info.RoomId),
+           Shared::EventMaster::GetOrDefault(room.Info.EventId)) {
+    PrivateInfo = room.Info;
+    PrivateInfo->RequiredRoomOpeningConfirmation = true;
 }
 
 /// The room list tests this too, but the player may have come by another way.
-void MultiConnectionHolderModule::TestDeckPower() const {
-    const auto bonus = IsBattle() && EventMaster ? EventSpecificBonusMaster::GetOrDefault(EventMaster->Id) : nullptr;
+void MultiConnectionHolderModule::TestDeckPower(const Room& room) {
+    const MultiRoomMaster& master = *room.Master;
+    const auto bonus = master.Type == LiveType::SingleBattle && room.EventMaster
+                           ? EventSpecificBonusMaster::GetOrDefault(room.EventMaster->Id)
+                           : nullptr;
     const int power = Player::GetMainDeckParameterDetail(bonus.get()).Total;
     std::string refusal;
-    if (Master->MinimumDeckPower > power)
-        refusal = Format(Text::NotEnoughDeckPower, Master->MinimumDeckPower);
-    else if (Master->UnderDeckPower != 0 && power >= Master->UnderDeckPower)
-        refusal = Format(Text::ExceedLimitDeckPower, Master->UnderDeckPower);
+    if (master.MinimumDeckPower > power)
+        refusal = Format(Text::NotEnoughDeckPower, master.MinimumDeckPower);
+    else if (master.UnderDeckPower != 0 && power >= master.UnderDeckPower)
+        refusal = Format(Text::ExceedLimitDeckPower, master.UnderDeckPower);
     if (refusal.empty())
         return;
     Popup().ShowOkPopupAsync(refusal).Forget();
     throw OperationCanceled();
 }
 
-Task<> MultiConnectionHolderModule::JoinRoomAsync(MatchingResponse matching, Join join) {
-    TestDeckPower();
-    _matching = std::move(matching);
+Task<> MultiConnectionHolderModule::JoinRoomAsync(Room room, Join join) {
+    TestDeckPower(room);
+    Master = room.Master;
+    EventMaster = room.EventMaster;
+    PrivateRoomInfo = std::move(room.PrivateInfo);
+    _matching = std::move(room.Matching);
     return EnterAsync(std::move(join));
 }
 

@@ -124,9 +124,21 @@ class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase, public Ru
   private:
     using Join = std::function<Task<std::vector<RoomUser>>(Hub&)>;
 
-    void SetRoomInfo(Shared::PrivateRoomInfo info);
-    void TestDeckPower() const;
-    Task<> JoinRoomAsync(MatchingResponse matching, Join join);
+    /// A room that the player wants to enter.
+    struct Room {
+        Room(MatchingResponse matching, MultiRoomMaster::Row master, Shared::EventMaster::Row eventMaster)
+            : Matching(std::move(matching)), Master(std::move(master)), EventMaster(std::move(eventMaster)) {}
+        Room(const PrivateRoomResponse& room);
+
+        MatchingResponse Matching;
+        MultiRoomMaster::Row Master;
+        Shared::EventMaster::Row EventMaster;
+        std::optional<Shared::PrivateRoomInfo> PrivateInfo;
+    };
+
+    static void TestDeckPower(const Room& room);
+    /// A room that does not admit the player's deck changes nothing: the player may come back to the one before it.
+    Task<> JoinRoomAsync(Room room, Join join);
     Task<> EnterAsync(Join join);
     void SetInitialUsers(std::vector<RoomUser> users);
     Task<> WaitDisconnectAsync(std::shared_ptr<Hub> client);

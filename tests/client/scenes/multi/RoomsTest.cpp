@@ -243,6 +243,21 @@ TEST_F(RoomsTest, ALinkAfterALiveLeadsFromOneRoomIntoAnother) {
     EXPECT_EQ(room->Users.size(), 2u);
 }
 
+TEST_F(RoomsTest, ARoomThatRefusesTheDeckLeavesThePlayerInTheFirstOne) {
+    Open<HomePresenter>();
+    Run(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); }));
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    const std::string key = room->PrivateRoomInfo->Key;
+    const auto invitations = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
+    OverrideRows<MultiRoomMaster>(R"({"Id": 100, "MinimumDeckPower": 9000000})");
+    PrivateMultiMatchingPresenter::EnterAsync(invitations.at(0).RoomId).Forget();
+    Answer("All songs", "OK");
+    Answer("insufficient total power", "OK");
+    EXPECT_EQ(room->PrivateRoomInfo->Key, key);
+    EXPECT_TRUE(room->IsConnecting);
+}
+
 // ---- the deadline
 
 TEST_F(RoomsTest, TheDeadlineIsReportedOnceAlsoWhenItHasPassed) {
