@@ -129,6 +129,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void InitializeViews();
     void WirePause();
     void Pause();
+    Task<> PauseInBackgroundAsync();
     void WireSkip();
     void WireMedley();
     void WireSoundOutput();

@@ -6,7 +6,7 @@
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
-#include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/flow/LiveMainPresenter.h"
@@ -216,6 +216,7 @@ Task<> LiveMainPresenter::RetireAutoLoopAsync() {
     auto& loop = AutoLoopLiveStatus::Instance();
     loop.SetManualFinishRequested(true);
     co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
+    co_await RefreshStaminaAsync(); // this live has cost no voltage
     Scheduler::Call([&] { loop.LiveResultData->StoreExperience(); });
     _isResultShown = true;
     co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);

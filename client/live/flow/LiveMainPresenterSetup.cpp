@@ -165,9 +165,10 @@ void LiveMainPresenter::WirePause() {
         AndroidBackKey::RegisterClickCallback(_pauseButton);
     }
     ApplicationEvents::Focused()
+        .StartWith(ApplicationEvents::HasFocus())
         .Subscribe([this](bool hasFocus) {
             if (!hasFocus)
-                Pause();
+                PauseInBackgroundAsync().Forget();
         })
         .AddTo(*this);
     _noteManager->OnChartTimeEnded()
@@ -184,6 +185,13 @@ void LiveMainPresenter::WirePause() {
             .Subscribe([this] { ExitOnFailureAsync(RetireAutoLoopAsync()).Forget(); })
             .AddTo(*this);
     }
+}
+
+/// A song that has not begun yet cannot be paused, and must not begin without its player either.
+Task<> LiveMainPresenter::PauseInBackgroundAsync() {
+    co_await Until([this] { return _soundManager->Time() > 0 || ApplicationEvents::HasFocus(); }, DestroyToken());
+    if (!ApplicationEvents::HasFocus())
+        Pause();
 }
 
 void LiveMainPresenter::Pause() {

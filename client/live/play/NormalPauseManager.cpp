@@ -1,5 +1,7 @@
 #include "client/live/play/NormalPauseManager.h"
 
+#include "client/api/ApiClient.h"
+#include "client/app/OrGoWithout.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/SimplePopup.h"
@@ -7,12 +9,14 @@
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/options/InGameOptionPopup.h"
 #include "client/live/play/SoundManager.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/popups/OptionButtonElement.h"
 #include "engine/core/Time.h"
+#include "shared/services/IAutoLoopLiveService.h"
 
 namespace Zav {
 namespace {
@@ -185,11 +189,17 @@ Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
     IsExit = true;
     SoundManager->StopForSkip(); // this ends the live
     (co_await ClubBackgroundModule::GetInstanceAsync())->ResetScreenFramePosition();
-    if (AutoLoopLiveStatus::Instance().HasFinishedLive()) {
+    const auto& loop = AutoLoopLiveStatus::Instance();
+    if (loop.HasFinishedLive()) {
         _onAutoLoopRetire.Publish();
         DeepLinkManager::SetEnabled(true);
-    } else
-        co_await LiveExit::GoBackAsync(_startInfo);
+        co_return;
+    }
+    if (loop.IsEnabled) { // the first live of a series costs no voltage then
+        co_await OrGoWithoutAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync(), "the live's voltage");
+        co_await RefreshStaminaAsync();
+    }
+    co_await LiveExit::GoBackAsync(_startInfo);
 }
 
 } // namespace Zav

@@ -146,7 +146,10 @@ FEATURE(AutoLoop) {
     feature.Answer(&IAutoLoopLiveService::InitialStartAsync, StartFirst);
     feature.Answer(&IAutoLoopLiveService::StartAsync, StartNext);
     feature.Answer(&IAutoLoopLiveService::FinishAsync, Finish);
-    feature.Answer(&IAutoLoopLiveService::BreakAsync, Break);
+    feature.Answer(&IAutoLoopLiveService::BreakAsync, [](Player& player) {
+        RepayAbandonedLive(player); // as the player was told
+        return Break(player);
+    });
     feature.Answer(&IAutoLoopLiveService::ExtendAutoLoopLiveDailyLimitAsync, ExtendLimit);
     feature.On<HomeVisited>([](Player& player, const HomeVisited& visit) {
         if (player.State<AutoLoop>().series) // the game was closed in the middle of it

@@ -254,6 +254,12 @@ LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request,
 
 void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
 
+void RepayAbandonedLive(Player& player) {
+    if (const auto live = std::exchange(player.State<RunningLive>().start, std::nullopt))
+        player.SetStamina(StaminaCategory::Voltage,
+                          player.GetStamina(StaminaCategory::Voltage) + live->VoltageUseCount);
+}
+
 void ConfirmRoomLive(Player& player) { player.State<RunningLive>().hasBegun = true; }
 
 void StakeVoltage(Player& player) {

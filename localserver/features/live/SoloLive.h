@@ -26,6 +26,8 @@ LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request,
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued = false);
 /// Ends the running live, if any, without a result.
 void AbandonLive(Player& player);
+/// The same, and its voltage is returned.
+void RepayAbandonedLive(Player& player);
 
 /// Refuses judgements that no play of these charts can have. Every kind of live asks this before it believes a result.
 void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds);

@@ -9,7 +9,7 @@
 #include "client/data/music/MovieModeSaveData.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
-#include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/RecommendSaveData.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
@@ -27,6 +27,7 @@
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/storage/Files.h"
@@ -123,6 +124,23 @@ TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewards) {
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(GetRecord()->ClearCount, 1);
     EXPECT_EQ(CountCalls("BreakAsync"), 1);
+}
+
+/// The player is told so before.
+TEST_F(LiveFlowTest, ALiveThatIsGivenUpInASeriesCostsNoVoltage) {
+    startInfo->VoltageUseCount = 1;
+    for (const int finished : {0, 1}) {
+        SetVoltage(10);
+        Repeat(3);
+        Load();
+        if (finished)
+            WaitFor<LiveAutoLoopIntervalPresenter>();
+        PlayTo(0.5f);
+        Retire();
+        RunUntil([] { return !IsShown<LiveMainPresenter>(); });
+        EXPECT_EQ(GetVoltage(), 10 - finished);
+        EXPECT_EQ(AskServer().Staminas.at(StaminaCategory::Voltage).LastModifiedValue, 10 - finished);
+    }
 }
 
 TEST_F(LiveFlowTest, ASeriesThatFailsKeepsTheExperienceOfItsLives) {
@@ -277,6 +295,17 @@ TEST_F(LiveFlowTest, CanBePausedAgainAfterALateRetry) {
     RunUntil([&] { return !pause->IsInteractable(); });
     Run(live->ResetAsync(0, false));
     EXPECT_TRUE(pause->IsInteractable());
+}
+
+TEST_F(LiveFlowTest, DoesNotBeginWhileThePlayerIsElsewhere) {
+    Load();
+    RunUntil(IsShown<LiveMainPresenter>);
+    ApplicationEvents::SetFocus(false);
+    RunUntil(PopupRoot::AnyPopup);
+    EXPECT_LT(Scenes::Find<SoundManager>()->Time(), 0.2f);
+    ApplicationEvents::SetFocus(true);
+    Answer("Paused", "Resume");
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>);
 }
 
 TEST_F(LiveFlowTest, IsLeftWithoutAResult) {
