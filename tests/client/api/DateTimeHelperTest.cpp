@@ -26,9 +26,9 @@ TEST_F(DateTimeHelperTest, SaysHowMuchTimeIsLeftAndHasPassed) {
         std::string_view ago;
     };
     const Case cases[] = {
-        {-25, "End", false, "1 days ago"},
-        {-23, "End", true, "23 hours ago"},
-        {-0.5, "End", true, "30 minutes ago"},
+        {-25, "End", false, "1 d ago"},
+        {-23, "End", true, "23 h ago"},
+        {-0.5, "End", true, "30 min ago"},
         {0, "Less than 1 minute left", true, "Just now"},
         {0.999 / 60, "Less than 1 minute left", true, "Just now"},
         {1.999, "1 hours left", true, "Just now"},
