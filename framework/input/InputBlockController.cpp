@@ -60,10 +60,8 @@ InputBlockController::Handle InputBlockController::ForceReleaseTemporary() {
     ForceRelease();
     return Handle([count] {
         std::erase(_lifted, count);
-        if (*count == 0)
-            return;
-        Block();
-        _blockCount = *count;
+        for (int i = 0; i < *count; ++i)
+            Block();
     });
 }
 

@@ -67,4 +67,15 @@ TEST_F(InputBlockControllerTest, ABlockCanEndWhileALaterOneIsLiftedToo) {
     EXPECT_FALSE(InputBlockController::IsBlocking());
 }
 
+TEST_F(InputBlockControllerTest, BlocksThatAreLiftedTwiceAllComeBack) {
+    const auto early = InputBlockController::BlockWithUsing();
+    auto lifted = InputBlockController::ForceReleaseTemporary();
+    auto late = InputBlockController::BlockWithUsing();
+    auto liftedToo = InputBlockController::ForceReleaseTemporary();
+    lifted.Dispose();
+    liftedToo.Dispose();
+    late.Dispose();
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+}
+
 } // namespace

@@ -40,15 +40,16 @@ class SugorokuBoardTest : public GameFixture {
         });
     }
 
-    SugorokuMapViewPresenter& OpenBoard(int map = Map) {
+    SceneManager::Initializer<SugorokuMapViewPresenter> MakeBoard(int map) {
         TipsSaveData tips;
         tips.SceneNames = {"SugorokuMapView"};
         tips.Save();
         const auto deck = Run(ApiClient::Create<ISugorokuService>().GetMemberDeck(map)).CardIds;
-        return Open<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
+        return [=](SugorokuMapViewPresenter& screen) {
             return screen.InitializeAsync(map, SugorokuHelper::GetOwnCards(deck), false);
-        });
+        };
     }
+    SugorokuMapViewPresenter& OpenBoard(int map = Map) { return Open<SugorokuMapViewPresenter>(MakeBoard(map)); }
 
     void PlayCard() { Do({"tap Hand/Card1", "pause 0.5", "tap Hand/Card1"}); }
     /// Until the player can go on.
@@ -185,12 +186,14 @@ TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
             }
         return isDone;
     };
-    OpenBoard(Far);
+    // The board may lead on to a song at once, without waiting for the player.
+    const auto open = [&] { Run(SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(MakeBoard(Far))); };
+    open();
     for (int action = 0; !IsShown<SugorokuMapSelectPresenter>(); ++action) {
         ASSERT_LT(action, 3000) << DescribeState();
         RunFrames(10);
         if (action % 14 == 13 && !Run(service.GetMemberDeck(Far)).CardIds.empty())
-            OpenBoard(Far);
+            open();
         if (!IsIdle())
             continue;
         if (PopupRoot::AnyPopup()) {
@@ -202,7 +205,7 @@ TEST_F(SugorokuBoardTest, ARunCanBePlayedToTheGoal) {
                 run.status = SugorokuStatusFlag::EndLive;
                 run.isLiveWon = true;
             });
-            OpenBoard(Far);
+            open();
         } else if (Shows("ChoiceMessage")) {
             click("/MapNode_");
         } else if (!click("/SelectButton")) {
