@@ -9,6 +9,8 @@
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/characters/CharacterCell.h"
 #include "client/ui/characters/CharacterSceneBase.h"
+#include "engine/ui/layout/Layout.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
 
@@ -27,6 +29,14 @@ CardMaster::Row GetCard(const CharacterMaster& character) {
                 CardMaster::FirstOrDefault([id](auto& row) { return row->CharacterId == id && IsValidTerm(*row); }))
             return card;
     return nullptr;
+}
+
+/// Makes the sheet lower when the characters need only a part of it.
+void FitSheet(const RectTransform& window, const RectTransform& content) {
+    Layout::Rebuild(window);
+    RectTransform& sheet = window.Parent()->Parent()->gameObject().rect();
+    if (const float spare = window.Size().y - content.Size().y; spare > 0)
+        Zarodor::Extensions::SetSizeDeltaY(sheet, sheet.SizeDelta().y - spare);
 }
 
 } // namespace
@@ -75,6 +85,7 @@ Task<> CharacterUnitsPopup::ShowAsync(std::vector<CharacterMaster::Row> characte
         units[character->LatestUnit()->Id].push_back(character);
     for (const auto& [id, members] : units)
         Copy(*_unitCell, _content.Get()).Initialize(members, onSelect, currentCharacterId, notes);
+    FitSheet(gameObject().rect(), _content->gameObject().rect());
     return ShowAsync();
 }
 

@@ -22,9 +22,11 @@ namespace Zav {
 
 void AffectionRewardCellView::SetData(int cardAffection, const CardAffectionRewardMaster& rewardMaster,
                                       bool isLoopReward) {
-    if (isLoopReward)
-        _affection->SetText(Format(DefinedGameTextType::AffectionRewardCondition, rewardMaster.Affection));
-    else
+    if (isLoopReward) {
+        std::string condition = Format(DefinedGameTextType::AffectionRewardCondition, rewardMaster.Affection);
+        std::ranges::replace(condition, '\n', ' '); // the text is broken for a narrow place
+        _affection->SetText(condition);
+    } else
         SetInt(*_affection, rewardMaster.Affection);
     const bool isStock = rewardMaster.Category == RewardCategory::Stock;
     _icon->SetIconAsync(rewardMaster.RewardId, isStock, rewardMaster.Category).Forget();
