@@ -138,6 +138,8 @@ class Journey {
         const auto first = std::ranges::find_if(steps, [](const auto& step) { return step.verb != "clock"; });
         if (first == steps.end() || first->verb != "open")
             steps.insert(first, {"open", "Title", _options.screen, 1});
+        if (_failures && isLast) // a call that has just begun may fail, too
+            steps.push_back({"settle", "", _options.screen, 0});
 
         const auto walkthrough = std::make_shared<Walkthrough>();
         const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
