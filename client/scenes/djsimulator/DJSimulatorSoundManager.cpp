@@ -352,7 +352,8 @@ void DJSimulatorSoundManager::SetFinishing(bool isFinishing) {
     if (std::exchange(_isFinishing, isFinishing) == isFinishing)
         return;
     _nextDisc->ToggleFinishing(isFinishing);
-    _restartMixButton->gameObject().SetActive(isFinishing);
+    _finishMixButton->gameObject().SetActive(!isFinishing);
+    _restartMixButton->gameObject().SetActive(isFinishing); // in the same place
 }
 
 // ---- what the player sees

@@ -17,7 +17,11 @@ look choice
 tap CloseDetailButton
 tap FinishMixButton
 look ending
-tap "Cancel"
+tap "OK"
+tap "OK"
+look last
+tap RestartMixButton
+wait FinishMixButton
 tap FinishButton
 look leaving
 tap "OK"
