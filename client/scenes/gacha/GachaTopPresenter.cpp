@@ -143,8 +143,9 @@ void GachaTopPresenter::BindButtons() {
     AddSE(_bonusStockCheckButton->OnClick()).Subscribe([this] { ShowBonusesAsync().Forget(); });
     SetLoadScene<RemasterGachaSelectBonusMemberViewPresenter>(
         AddSE(_remasterGachaSelectBonusButton->OnClick()),
-        [this, gacha = std::make_shared<GachaMaster::Row>()](auto& screen) {
-            if (const auto selected = IsAlive() ? Selected() : nullptr)
+        // Going back runs this again, when the top is gone.
+        [self = Ptr<GachaTopPresenter>(this), gacha = std::make_shared<GachaMaster::Row>()](auto& screen) {
+            if (const auto selected = self ? self->Selected() : nullptr)
                 *gacha = selected;
             return screen.InitializeAsync(*gacha);
         });

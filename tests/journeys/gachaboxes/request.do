@@ -16,6 +16,11 @@ pause 1
 look before
 tap RemasterGachaSelectBonusButton
 wait RemasterGachaSelectBonusMemberView
+tap MenuButton/MenuButton
+tap HonorButton
+wait Honor
+back
+wait RemasterGachaSelectBonusMemberView
 back
 wait GachaTop
 pause 1
