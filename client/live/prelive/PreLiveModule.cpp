@@ -1,6 +1,7 @@
 #include "client/live/prelive/PreLiveModule.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
@@ -86,11 +87,16 @@ void PreLiveModule::LockAutoPlay(bool isLocked) {
     _autoCover->SetActive(isLocked);
 }
 
-Task<> PreLiveModule::InitializeAutoLoopAsync() {
+Task<> PreLiveModule::UpdateLoopLimitAsync() {
     const auto status = co_await ApiClient::Create<IAutoLoopLiveService>().GetStatusAsync();
     AutoLoopLimitSaveData::Load().UpdateDailyLoopLimit(status.DailyRemainingCount(),
                                                        status.CapExtensionMonthlyResetDateTime);
     AutoLoopLiveStatus::Instance().SetExtendedDailyLimitResetDate(status.CapExtensionMonthlyResetDateTime);
+    _loopLimitDay = GameDayOf(DateTimeHelper::Now());
+}
+
+Task<> PreLiveModule::InitializeAutoLoopAsync() {
+    co_await UpdateLoopLimitAsync();
     _autoLoopView->Initialize(VoltageUseCount(), IsAutoRecoveryEnabled());
     AddSE(_autoLoopButton->OnClick()).Subscribe([this] { ShowAutoLoopAsync().Forget(); });
     ReloadOnNewDay(*this); // which brings new lives
@@ -183,6 +189,8 @@ void PreLiveModule::SetNotUseVoltage() {
 
 Task<> PreLiveModule::ShowAutoLoopAsync() {
     co_await PreLiveTips::ShowAutoLoopAsync(true);
+    if (_loopLimitDay != GameDayOf(DateTimeHelper::Now()))
+        co_await UpdateLoopLimitAsync();
     _autoLoopView->Show(VoltageUseCount(), true);
 }
 

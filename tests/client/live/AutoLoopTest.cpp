@@ -34,6 +34,8 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     OpenScreen();
     EXPECT_FALSE(loop.IsEnabled);
     Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 3 time(s)"}); // all that the day has left
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"back", "tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 6 time(s)"});
 }
 
 TEST_F(AutoLoopTest, TheServerIsAskedForTheVoltageOfAllLives) {
