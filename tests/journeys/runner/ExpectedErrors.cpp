@@ -36,7 +36,7 @@ void ExpectedErrors::Add(std::string text) {
 
 void ExpectedErrors::AddLostFiles() {
     for (const char* lostFile : {"MultiAssetLoader:", "could not be loaded", "there is no document",
-                                 "is left off the map", "is damaged: cannot read"})
+                                 "is left off the map", "is damaged: cannot read", "対象のファイルが見つかりません"})
         Add(lostFile);
 }
 

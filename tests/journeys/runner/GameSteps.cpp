@@ -38,18 +38,6 @@ TimeSpan ParseDuration(const std::string& text) {
     throw Error("the units are s, m, h and d");
 }
 
-/// Also moves the game's clock, as if the player had waited.
-void MoveClock(ServerProcess* server, const std::string& argument) {
-    if (!server)
-        throw Error("only a journey's own server has a clock that can be moved");
-    if (argument.starts_with('+')) {
-        const TimeSpan duration = ParseDuration(argument);
-        server->Command("advance " + std::to_string(std::llround(duration.TotalSeconds())));
-        DateTimeHelper::SetServerTime(DateTimeHelper::Now() + duration);
-    } else
-        DateTimeHelper::SetServerTime(DateTime::Parse(server->Command("clock " + argument)).value());
-}
-
 /// The connection to a room breaks, hangs or refuses something with its next message.
 void DisturbRoom(ServerProcess* server, const std::string& how) {
     if (!server)
@@ -83,11 +71,7 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
     const auto judgement = judgements.find(step.argument);
     if (judgement == judgements.end())
         throw Error("say: finish live [great|good|miss]");
-    const auto isPlaying = [] {
-        const auto sound = Scenes::Find<SoundManager>();
-        return sound && !sound->IsFinished() && !sound->IsPaused() && !sound->IsRewinding();
-    };
-    for (const double end = Time::RealNow() + Patience; !isPlaying(); co_await RealDelay(0.1))
+    for (const double end = Time::RealNow() + Patience; !IsSongPlaying(); co_await RealDelay(0.1))
         if (Time::RealNow() >= end)
             throw Error("no song is playing");
 
@@ -193,6 +177,22 @@ Task<> ThenAsync(Task<> first, std::function<void()> second) {
 }
 
 } // namespace
+
+void MoveClock(ServerProcess* server, const std::string& argument) {
+    if (!server)
+        throw Error("only a journey's own server has a clock that can be moved");
+    if (argument.starts_with('+')) {
+        const TimeSpan duration = ParseDuration(argument);
+        server->Command("advance " + std::to_string(std::llround(duration.TotalSeconds())));
+        DateTimeHelper::SetServerTime(DateTimeHelper::Now() + duration);
+    } else
+        DateTimeHelper::SetServerTime(DateTime::Parse(server->Command("clock " + argument)).value());
+}
+
+bool IsSongPlaying() {
+    const auto sound = Scenes::Find<SoundManager>();
+    return sound && !sound->IsFinished() && !sound->IsPaused() && !sound->IsRewinding();
+}
 
 Task<> RequireSameAccountAsync(ServerProcess* server) {
     if (!server)

@@ -9,6 +9,11 @@ class ServerProcess;
 /// Adds the steps that know the game: `open`, `clock` and `finish`. `server` is null if it was started by someone else.
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server);
 
+/// Carries out the step `clock`. The game's clock moves, too, as if the player had waited.
+void MoveClock(ServerProcess* server, const std::string& argument);
+/// Whether `finish live` can end a song now.
+bool IsSongPlaying();
+
 /// Fails when the game's copy of the account (`Player::Data`) differs from the server's for longer than an answer
 /// takes: the player would see something wrong until the next login.
 Task<> RequireSameAccountAsync(ServerProcess* server);

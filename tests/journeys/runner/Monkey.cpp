@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scene.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/Keyboard.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
 #include "tests/journeys/runner/ExpectedErrors.h"
+#include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/ServerProcess.h"
 
 #include <sstream>
@@ -23,7 +25,10 @@
 namespace Zav {
 namespace {
 
-constexpr Touches::Source Paw = -11;
+constexpr Touches::Source Paw = -11, OtherPaw = -12;
+/// What the server answers to calls that fail. It never gives this answer by itself, so when it refuses what the game
+/// should not ask, that is noticed.
+constexpr int Refusal = int(ApiStatusCode::CommentRightRevoked);
 
 /// Whether a control would end the run, or lead to another account.
 bool IsTaboo(const GameObject& control) {
@@ -40,12 +45,15 @@ class Monkey : public Retained {
         : _walkthrough(walkthrough), _server(server), _audit(std::move(audit)), _random(seed) {}
 
     Task<> PlayAsync(int times) {
-        for (const char* injected : {"not built yet", "status 4", "status 14", "status 121", "503"})
-            ExpectedErrors::Add(injected);
+        for (const char* expected : {"status 4", "status 14", "CommentRightRevoked", "503", "Hub/",
+                                     "RewardLimitExceed"}) // who exchanges more than fits is told
+            ExpectedErrors::Add(expected);
+        if (!SceneManager::CurrentScene()) // only a popup or a control was opened
+            co_await DoAsync("open", "Home");
         for (int i = 0; i < times; ++i) {
             co_await SettleAsync();
             co_await _audit("the monkey's action " + std::to_string(i + 1));
-            FailSomething();
+            co_await DisturbAsync(_random.Int(0, 50));
             co_await ActAsync(_random.Int(0, 100));
         }
         if (_server)
@@ -79,18 +87,39 @@ class Monkey : public Retained {
         ExpectedErrors::RequireNoOther();
     }
 
-    void FailSomething() {
-        static constexpr int Statuses[] = {RpcResponse::Unavailable, RpcResponse::DeadlineExceeded,
-                                           int(ApiStatusCode::ConditionNotSatisfied)};
-        const int dice = _random.Int(0, 50);
-        if (_server && dice < 3)
-            _server->Command(Format("fail 1 {0}", Statuses[dice]));
-        else if (_server && dice == 3) {
+    Task<> DisturbAsync(int dice) {
+        static constexpr int Statuses[] = {RpcResponse::Unavailable, RpcResponse::DeadlineExceeded, Refusal};
+        static const std::vector<std::string> rooms{"cut", "refuse", "freeze"}, waits{"+10m", "+5h", "+1d", "+4d"};
+        if (dice == 0) {
+            Log::Info("monkey: the game is in the background");
+            ApplicationEvents::SetPaused(true);
+            co_await RealDelay(1);
+            ApplicationEvents::SetPaused(false);
+        }
+        if (!_server)
+            co_return;
+        if (dice >= 1 && dice <= 3)
+            _server->Command(Format("fail 1 {0}", Statuses[dice - 1]));
+        else if (dice == 4) {
             ExpectedErrors::AddLostFiles();
             _server->Command("fail downloads 1");
-        } else if (_server && dice == 4)
-            _server->Command(_random.Int(0, 2) ? "room cut" : "room refuse");
+        } else if (dice == 5)
+            co_await DoAsync("room", Pick(rooms));
+        else if (dice == 6) {
+            const std::string& wait = Pick(waits);
+            Log::Info("monkey: waits " + wait);
+            MoveClock(_server, wait);
+        }
     }
+
+    /// A step of journeys.
+    Task<> DoAsync(std::string verb, std::string argument) {
+        Log::Info("monkey: " + verb + ' ' + argument);
+        const std::vector<Walkthrough::Step> step{{std::move(verb), std::move(argument), "monkey"}};
+        return _walkthrough.PlayAsync(step);
+    }
+
+    template <class T> const T& Pick(const std::vector<T>& all) { return all[size_t(_random.Int(0, int(all.size())))]; }
 
     Task<> ActAsync(int dice) {
         if (Keyboard::IsOpen()) {
@@ -103,16 +132,21 @@ class Monkey : public Retained {
             BackKey::Press();
             co_return;
         }
+        if (dice >= 90 && IsSongPlaying())
+            co_return co_await DoAsync("finish", dice < 95 ? "live good" : "live");
         const auto controls = FindControls();
         if (controls.empty()) { // a screen that only waits for a touch, or a song
             co_await TouchAsync(Screen::Size() * Vector2(0.5f, 0.4f), {}, 0);
             co_return;
         }
-        const auto& [point, path] = controls[size_t(_random.Int(0, int(controls.size())))];
+        const auto& [point, path] = Pick(controls);
         Log::Info("monkey: " + path);
         const Vector2 drag =
             dice < 16 ? Vector2(float(_random.Int(-300, 300)), float(_random.Int(-300, 300))) : Vector2();
+        const bool hasTwoPaws = dice >= 35 && dice < 40;
+        Task<> other = hasTwoPaws ? TouchAsync(Pick(controls).first, {}, 0, OtherPaw) : Done();
         co_await TouchAsync(point, drag, dice < 20 ? 0.7 : 0);
+        co_await other;
         for (int more = dice >= 20 && dice < 35 ? _random.Int(1, 5) : 0; more > 0; --more) { // it is impatient
             co_await RealDelay(_random.Float() * 0.4);
             co_await TouchAsync(point, {}, 0);
@@ -128,14 +162,14 @@ class Monkey : public Retained {
         return found;
     }
 
-    Task<> TouchAsync(Vector2 point, Vector2 drag, double seconds) {
-        Touches::Press(Paw, point);
+    Task<> TouchAsync(Vector2 point, Vector2 drag, double seconds, Touches::Source paw = Paw) {
+        Touches::Press(paw, point);
         for (int i = 1; i <= 5 && drag != Vector2(); ++i) {
             co_await NextFrame();
-            Touches::Move(Paw, point + drag * (float(i) / 5));
+            Touches::Move(paw, point + drag * (float(i) / 5));
         }
         co_await RealDelay(seconds);
-        Touches::Release(Paw);
+        Touches::Release(paw);
         co_await NextFrame();
         co_await NextFrame();
     }
