@@ -33,6 +33,16 @@ StockMaster::Row GetStock(int id) {
     throw Error(Format("{0}がStockMasterにありません", id));
 }
 
+bool IsForSale(const MusicMaster& music) {
+    const DateTime now = DateTimeHelper::Now();
+    return music.CanShow(*Player::Data(), now) && !music.IsLesson() && !music.IsVanticLesson() &&
+           !music.HasUnlockInfo(now);
+}
+
+bool HasOwnPrice(const MusicMaster& music) {
+    return music.IsLimitedUnlock && MusicCellExchangeMaster::GetOrDefault(music.Id);
+}
+
 } // namespace
 
 // ---- cells
@@ -120,7 +130,7 @@ void MusicShopListView::Initialize(std::shared_ptr<MusicShopModel> context, int 
             _categories.push_back(category);
             names.push_back(Zarodor::Helpers::EnumHelper::GetName(category));
         }
-    if (!GetSpecialPurchaseMusics().empty())
+    if (MusicMaster::Any([](auto& music) { return HasOwnPrice(*music) && IsForSale(*music); }))
         names.push_back(ToText(DefinedGameTextType::SpecialMusicPurchase));
     openTab = std::clamp(openTab, 0, int(names.size()) - 1);
     AddSE(OnSelectChanged(_tab->Create(openTab, names), false), OutgameSE::TabButton, 1)
@@ -155,17 +165,12 @@ void MusicShopListView::CacheScrollPosition() {
 }
 
 bool MusicShopListView::Passes(const MusicMaster& music) const {
-    const DateTime now = DateTimeHelper::Now();
-    return music.CanShow(*Player::Data(), now) && !(_model->NotOwnedOnly() && _model->IsOwned(music.Id)) &&
-           !(_model->WishlistOnly() && std::ranges::count(_wishList, music.Id) == 0) && !music.IsLesson() &&
-           !music.IsVanticLesson() && !music.HasUnlockInfo(now);
+    return IsForSale(music) && !(_model->NotOwnedOnly() && _model->IsOwned(music.Id)) &&
+           !(_model->WishlistOnly() && std::ranges::count(_wishList, music.Id) == 0);
 }
 
 std::vector<MusicMaster::Row> MusicShopListView::GetSpecialPurchaseMusics() const {
-    return MusicMaster::Where([this](auto& music) {
-               return music->IsLimitedUnlock && MusicCellExchangeMaster::GetOrDefault(music->Id) && Passes(*music);
-           })
-        .ToList();
+    return MusicMaster::Where([this](auto& music) { return HasOwnPrice(*music) && Passes(*music); }).ToList();
 }
 
 std::vector<MusicMaster::Row> MusicShopListView::GetMusics() const {

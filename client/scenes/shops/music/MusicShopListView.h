@@ -72,7 +72,7 @@ class MusicShopListView
     void Initialize(std::shared_ptr<MusicShopModel> context, int openTab);
     void UpdateView();
     void CacheScrollPosition();
-    /// The songs that have an individual price.
+    /// The songs that have an individual price, as far as the filters show them.
     std::vector<MusicMaster::Row> GetSpecialPurchaseMusics() const;
 
     const MusicStream& OnPreview() const { return _onPreview; }

@@ -46,6 +46,13 @@ TEST_F(MusicShopTest, NoAndTheBackKeySpendNothing) {
     EXPECT_FALSE(Player::Data()->Musics().contains(BoatsId));
 }
 
+TEST_F(MusicShopTest, AStoredFilterHidesNoTab) {
+    OpenShop(Player::Data()->Profile->Id);
+    Do({R"(tap "Wish list only")"});
+    OpenShop(Player::Data()->Profile->Id);
+    Do({R"(tap "Special Sale")", R"(tap "Wish list only")", R"(expect "One, Two, Midnight")"});
+}
+
 TEST_F(MusicShopTest, CountsAgreeAfterAPurchase) {
     OpenShop(Player::Data()->Profile->Id);
     Do({R"(tap "Fast Boats Home")", R"(tap Popup/"Purchase")"});
