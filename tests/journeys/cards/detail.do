@@ -17,8 +17,14 @@ look largest
 tap ShrinkButton
 absent ShrinkButton
 tap SetProfileCardButton
+tap IllustChangeButton
+same account
 tap UnsetProfileCardButton
 wait SetProfileCardButton
+tap CharacterTopButton
+wait CharacterTop
+back
+wait CardDetail
 # A new card's story is locked; another card is a navigation card.
 open NewCardDetail
 tap EpisodeButton

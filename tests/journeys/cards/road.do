@@ -3,6 +3,10 @@ account veteran
 open Home
 tap UnitButton
 look top
+tap Menu/"Characters"
+wait CharacterSelect
+back
+wait CardTop
 tap Members
 expect "Member Training"
 look members

@@ -9,6 +9,9 @@ tap Popup/"Close"
 tap SelectLeagueButton
 wait ChampionshipLeagueSelect
 look leagues
+tap "About the leagues"
+look about-leagues
+tap Popup/"Close"
 tap Leagues/B/LeagueSelectButton
 look question
 tap Popup/"OK"
@@ -21,6 +24,9 @@ look setlists
 tap "Both Quays"
 wait ChampionshipDeckSelect
 look deck
+tap OptionButton
+wait OptionPopup
+tap "Cancel"
 tap StartButton
 look start
 tap Popup/"Start"
@@ -43,6 +49,8 @@ look judgements
 tap RankingButton
 wait ChampionshipRanking
 look ranking
+tap "The leagues"
+tap Popup/"Close"
 back
 wait ChampionshipSetlistSelect
 back

@@ -11,6 +11,9 @@ tap "The Loud Oilskin"
 expect Trying on
 enabled Confirm
 look trying
+tap "Show all"
+pause 1
+look all-costumes
 tap BackButton
 expect Any changes made will be discarded
 look question

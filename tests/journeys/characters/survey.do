@@ -20,6 +20,9 @@ wait CharacterProfile
 back
 expect "Play together"
 look returned
+tap "Hear their story"
+expect "Read Episode"
+tap Popup/"Cancel"
 tap "Somebody else"
 wait CharacterUnitsPopup
 look members

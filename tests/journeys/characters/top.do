@@ -21,6 +21,18 @@ tap "Meet"
 wait CharacterTop
 pause 2
 look character
+tap Tiles/"Album"
+wait CharacterAlbum
+back
+wait CharacterTop
+tap Tiles/"Memories"
+wait CharacterMemory
+back
+wait CharacterTop
+tap Tiles/"Costumes"
+wait CharacterClothSelect
+back
+wait CharacterTop
 tap "Profile"
 wait CharacterProfile
 look profile

@@ -17,5 +17,9 @@ expect "Go with them"
 look unit
 tap RightButton
 expect "Lanterns"
+tap LeftButton
+expect "Tidewire"
+tap RightButton
+expect "Lanterns"
 tap "Go with them"
 look decision

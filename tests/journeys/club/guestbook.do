@@ -3,9 +3,12 @@ account veteran
 open Club
 tap Features/GuestBookButton
 look first
+tap ScoreToggleButton
 tap SortButton
 tap Head/NextArrow
 look second
+tap Head/PrevArrow
+tap Head/NextArrow
 tap DeleteButton
 look delete
 tap "Report and Delete"

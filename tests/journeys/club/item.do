@@ -11,3 +11,6 @@ look chosen
 tap "Close"
 settle
 look favourite
+hold ItemList/"Signal Lamp Wall"
+tap FavoriteOffButton
+tap "Close"

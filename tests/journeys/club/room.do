@@ -3,6 +3,10 @@ account veteran
 open Home
 tap Features/ClubButton
 look own
+tap Features/DjTimeButton
+dismiss Popup/"Close" until DJSimulatorDeckSelect
+back
+wait Club
 tap LiveViewButton
 pause 0.5
 look live now

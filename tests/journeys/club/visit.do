@@ -5,6 +5,13 @@ tap Features/VisitButton
 look question
 tap RandomVisitButton
 look visited
+tap "Give a song"
+wait MusicShop
+back
+wait OtherClubView
+tap Features/ItemListButton
+look items
+tap Popup/"Close"
 tap Owner/LikeButton
 settle
 look liked
@@ -16,3 +23,9 @@ look book
 tap BackButton/Button
 settle
 look returned
+open Club
+tap Features/VisitButton
+tap FriendVisitButton
+look friends
+tap SelectButton
+wait OtherClubView

@@ -18,6 +18,8 @@ look event-stories
 tap "Close"
 open CharacterFilterPopup
 tap CharacterCells/B
+tap AllCheckToggle
+tap AllCheckToggle
 look characters
 tap "OK"
 open EpisodeCharacterPopup

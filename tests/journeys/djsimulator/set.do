@@ -23,6 +23,7 @@ pause 4
 look cutin now
 tap Tools/OptionButton
 look options
+tap "Cut-ins in front of the decks"
 tap "OK"
 tap SwapButton
 look spare now

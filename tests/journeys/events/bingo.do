@@ -8,6 +8,25 @@ drag TipsPopUp left 700
 drag TipsPopUp left 700
 tap Popup/"Close"
 look top
+tap ExplainButton
+wait TipsPopUp
+back
+absent TipsPopUp
+tap InformationButton
+look information
+back
+tap AutoNextCardInfoButton
+look automatic-card
+tap Popup/"OK"
+tap "Special card"
+tap "Achievements"
+wait MissionTop
+back
+wait EventTop
+tap Buttons/"Missions"
+wait MissionTop
+back
+wait EventTop
 tap "Bingo card"
 wait BingoCardPanel
 look card

@@ -10,8 +10,15 @@ settle
 look page
 tap NaviButton
 tap NaviButton
+tap NaviToggle
+tap NaviToggle
 tap ExchangeShopButton
 wait ExchangeShopTop
+back
+wait BirthdayPage
+tap "Birthday draw"
+wait GachaTop
+dismiss Popup/"Close"
 back
 wait BirthdayPage
 open Home

@@ -3,6 +3,11 @@ account veteran
 clock event medley
 include enter.steps
 look top
+tap MultiMedleyButton
+wait MultiRoomSelect
+dismiss Popup/"Close"
+back
+wait EventTop
 tap SoloMedleyButton
 wait EventMedleySelect
 look set-lists

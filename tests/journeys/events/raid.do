@@ -15,6 +15,12 @@ look top
 tap "Play together"
 wait RaidBossSelect
 look rooms
+tap HonorSettingButton
+wait Honor
+back
+wait RaidBossSelect
+tap Live2dConfigButton
+tap "Cancel"
 tap "New room"
 look new-room
 tap "Cancel"

@@ -5,6 +5,7 @@ open SlotBonusTime
 wait SlotBonusStartNoticePopup
 pause 0.5
 look notice
+tap "Don't show this again"
 tap Popup/"Close"
 pause 0.5
 expect Activating

@@ -32,3 +32,18 @@ tap "Themes"
 look all
 tap "Ended"
 look ended
+tap Tabs/"Now"
+tap Ongoing/Banners/ThemeBannerBase
+wait VadozaderThemeTop
+back
+wait VadozaderCharacterTop
+tap SupporterRankingTipsButton
+wait TipsPopUp
+back
+tap LastMonthSupporterTopUserProfileButton
+wait UserProfile
+back
+wait VadozaderCharacterTop
+tap CharacterChangeButton
+tap "Bas"
+expect "Standing by Bas"

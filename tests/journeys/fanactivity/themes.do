@@ -23,3 +23,6 @@ drag ThemeCarousel right 700
 drag ThemeCarousel right 700
 settle
 look counting
+tap "All themes"
+tap CloseButton
+tap "Supporters"

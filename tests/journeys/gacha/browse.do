@@ -19,3 +19,9 @@ tap Popup/"Close"
 tap CostumeButton
 pause 2
 look character
+tap IllustChangeButton
+pause 2
+tap IllustChangeButton
+tap CostumeButton
+tap IllustChangeCoverButton
+pause 2

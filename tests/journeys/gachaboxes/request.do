@@ -31,5 +31,9 @@ tap Decide
 wait GachaTop
 pause 1
 look after
+tap "Choose anew"
+wait RemasterGachaPickupSelect
+back
+wait GachaTop
 tap DrawButton#2
 expect Spend

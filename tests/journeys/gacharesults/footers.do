@@ -11,6 +11,9 @@ open SingleDraw
 wait NormalFooter
 pause 2
 look single
+tap GachaDetailButton
+look odds
+tap Popup/"Close"
 
 open RerollableDraw
 wait RerollGachaButton

@@ -9,6 +9,9 @@ tap DecideButton
 wait EventGrowthLiveDeckSelect
 pause 1
 look members
+tap "Club items"
+look club-items
+tap Popup/"Close"
 tap "Change the order"
 tap Members/A
 tap Members/D

@@ -5,6 +5,10 @@ open GrowthRun
 wait EventGrowthMap
 pause 1
 look start
+tap SkipAdvToggle
+expect "No stories"
+tap SkipAdvToggle
+expect "Stories play"
 tap MemberView/Panel
 pause 0.5
 look members
@@ -21,6 +25,7 @@ enabled ActionCardView/A
 tap ViewMapButton
 pause 0.5
 look whole
+tap GoCurrentButton
 tap Popup/"Close"
 tap ActionCardView/A
 tap ActionCardView/A

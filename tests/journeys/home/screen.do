@@ -5,6 +5,10 @@ absent Message
 tap Figure
 pause 2
 look answer now
+hold Figure
+wait CharacterTop
+back
+wait Home
 tap ToggleButton
 look card
 tap HideUIButton

@@ -15,6 +15,8 @@ tap NextButton
 tap MultiPresenter/Owned/Icon#2
 look multi
 tap MultiPresenter/SlotA/Icon
+tap LastButton
+tap ShowMultiHonorToggle
 back
 expect Return without saving
 tap Popup/"Cancel"

@@ -5,6 +5,9 @@ scroll View down to "Bring a friend aboard"
 tap "Bring a friend aboard"
 expect Your invitation code
 look code
+tap CopyButton
+expect Copied
+tap Popup/"OK"
 tap InviteeListButton
 expect Invited Players 3/10
 tap Request

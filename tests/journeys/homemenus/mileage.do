@@ -5,9 +5,18 @@ tap MileageButton
 expect 1280
 expect 720
 look top
+tap "What is Mileage?"
+wait TipsPopUp
+back
+absent TipsPopUp
 tap RewardConfirmButton
 expect Platinum
 look bonuses
+tap Popup/"Close"
+tap "Monthly missions"
+wait MissionTop
+expect "Play 60 songs"
+absent Popup
 restart
 open MileageRankUp
 expect Next month's Mileage rank

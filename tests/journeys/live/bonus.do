@@ -2,5 +2,6 @@
 account veteran
 open EventStockSelectPopup
 look event-items
+tap Cells/Double
 open SpecificBonusCardPopup
 look bonus-cards

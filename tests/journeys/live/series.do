@@ -3,8 +3,13 @@ account veteran
 open LiveDeckSelect
 tap AutoLoopButton
 look setup
+tap LoopCountSpinner/Most
+tap AutoRecoveryToggle
 tap LoopLimitToggle
 look limit
+tap ReleaseLimitButton
+look price
+tap Popup/"Cancel"
 tap AutoLoopSettingToggle
 tap LoopCountSpinner/InputField
 key SelectAll

@@ -4,9 +4,25 @@ open LiveDeckSelect
 look deck
 tap VoltageButton
 look voltage
+drag VoltageSlider/Slider right 300
+look more-voltage
+drag VoltageSlider/Slider left 600
 tap VoltageButton
 tap PreLive/Start
 look options
+tap MirrorToggle
+tap MirrorToggle
+tap "Random lanes"
+expect "Note Judgement Version 2"
+tap Popup/"Cancel"
+tap "Random lanes"
+tap "Bluetooth"
+tap BuiltInSpeakerToggle
+tap LaneViewRate/Info
+tap Popup/"Close"
+tap NoteSpeed/Less
+tap NoteSpeed/ResetButton
+tap Popup/"OK"
 tap PreLiveOptionView/OkButton
 wait LiveStartCutin
 pause 1

@@ -19,3 +19,18 @@ look experience now
 absent Character2/NewBadge
 tap EventStoryButton
 wait EventStorySelect
+dismiss "OK"
+back
+wait Map
+tap Stories/"Main story"
+wait MainStoryTop
+back
+wait Map
+tap "Character stories"
+wait EpisodeCharacterSelect
+back
+wait Map
+tap Stories/"Characters"
+wait CharacterSelect
+back
+wait Map

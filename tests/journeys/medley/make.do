@@ -21,6 +21,17 @@ pause 1
 look automatic
 tap Popup/"OK"
 look full
+tap Mixes/BC
+expect Checking The Mix
+tap Popup/"Close"
+tap Mixes/CD
+expect Checking The Mix
+tap Popup/"Close"
+tap SwapButton
+tap Places/A
+tap Places/D
+tap "Done swapping"
+look swapped
 tap DecideButton
 wait MedleyDifficultySelect
 look difficulty

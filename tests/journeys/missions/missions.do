@@ -25,6 +25,9 @@ look monthly
 tap "Black label"
 expect "open at the mileage rank Black"
 look closed-rank
+tap ActionButton
+expect "Miles this month"
+tap Popup/"Close"
 tap CategoryListView/3
 expect "Master the song of the day"
 look limited
@@ -47,6 +50,13 @@ look friends
 tap CategoryListView/10
 expect "Have 15 cards"
 look achievements
+tap UpArrow
+settle
+tap CategoryListView/0
+expect "All Missions Completed"
+tap DownArrow
+settle
+tap CategoryListView/10
 tap "Collect all"
 expect "Achievement Complete"
 look complete
@@ -55,5 +65,9 @@ disabled AllReceiveButton
 tap "Details"
 look achievement
 tap "Close"
+tap "Character missions"
+wait CharacterSelect
+back
+wait MissionTop
 tap HomeButton
 wait Home

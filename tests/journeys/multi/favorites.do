@@ -16,5 +16,10 @@ tap FavoriteStamps/CellBase#1
 tap StampCarousel/CellBase#3
 tap FavoriteStamps/CellBase#4
 look arranged
+tap FavoriteStamps/CellBase#1
+tap RemoveButton
+tap ResetButton
+look clear
+tap Popup/"OK"
 tap OkButton
 wait Home

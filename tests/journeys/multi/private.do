@@ -23,6 +23,7 @@ expect Invitation sent.
 tap Popup/"OK"
 tap RoomOpenButton
 look open
+tap SkipConfirmToggle
 tap Popup/"OK"
 expect Room Opened
 back

@@ -15,6 +15,10 @@ tap DetailButton
 tap "My character"
 look character
 tap Popup/"Cancel"
+tap "Honors"
+wait Honor
+back
+wait MultiRoomSelect
 tap JoinButton
 wait MultiMatching
 look waiting

@@ -35,6 +35,16 @@ finish live
 wait LiveResultScoreGauge
 pause 4
 look together
+tap LikeButton
+absent LikeButton#3
+tap FriendRequestButton
+tap Popup/"OK"
+tap AboveHead/BlockButton
+tap Popup/"OK"
+tap Popup/"OK"
+tap AboveHead/UnblockButton
+tap Popup/"OK"
+tap Popup/"OK"
 tap "Next"
 wait LiveResultScore
 pause 6

@@ -13,6 +13,10 @@ tap "Spring Tide"
 expect Season/"Spring Tide"
 absent ChallengeButton
 look closed
+tap Season/NextButton
+expect Season/"Long Evenings"
+tap Season/BeforeButton
+expect Season/"Spring Tide"
 tap TotalRatingButton
 look total
 tap RatingListView/"Long Evenings"

@@ -23,4 +23,8 @@ tap Popup/"Close"
 tap InfoButton
 tap MusicDetailPopup/DifficultyChandeButton
 tap MusicDetailPopup/ShowTrendButton
+tap MusicDetailPopup/ShowJacketButton
+tap MusicDetailPopup/FavoriteButton
+expect "Save to Favorites"
+tap "Cancel"
 look song

@@ -4,6 +4,10 @@ open SingleMusicSelect
 tap OpenDisplayButton
 tap Layout/Grid
 tap SubInfoToggles/UnitName
+tap SubInfoToggles/Bpm
+tap SubInfoToggles/Rating
+look ratings
+tap SubInfoToggles/UnitName
 look grid
 tap Layout/Wheel
 back
@@ -14,18 +18,32 @@ tap Layout/Rows
 tap LegacyOpenFilterButton
 tap SortButtonArea/BPM
 look sort
+tap "Recent"
+look recent
+tap "Popular"
+look popular
+tap "Popular"
 tap OpenSearchButton
 tap KeywordField
 type ferry
 tap KeywordSearchButton
 absent OneLineGridView/"Slow Boats Home"
 look search
+tap TagField
+type laid
+tap TagSearchButton
+look tags-found
+tap ResetButton
 tap "Laid-back"
 expect OneLineGridView/"Slow Boats Home"
 tap CloseSearchButton
 tap "Slow Boats Home"
 tap FavoriteButton
 tap Deck1/Toggle
+tap NameField
+key SelectAll
+type Ferry songs
+key Enter
 look favourites
 tap Popup/"OK"
 restart

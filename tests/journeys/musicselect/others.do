@@ -16,3 +16,5 @@ open TutorialLiveModePopup
 tap SimpleMode
 disabled SimpleMode
 look play-mode
+tap ManualMode
+disabled ManualMode

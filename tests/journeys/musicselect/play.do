@@ -5,6 +5,10 @@ wait EventTopButton
 look modes
 tap MedleyButton
 look medley
+tap FriendVisitButton
+look friends-medley
+back
+tap MedleyButton
 tap "Close"
 tap FreeLiveButton
 wait SingleMusicSelect

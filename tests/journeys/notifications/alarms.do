@@ -25,6 +25,16 @@ look weekdays
 tap Popup/"Settings"
 absent AlarmSettingDetailPopup
 look list
+# All seven days are every day, and an alarm on a date repeats every year.
+tap AlarmEditButton#2
+tap WeekPanel/Sun
+tap WeekPanel/Sat
+tap Popup/"Settings"
+expect "Every day"
+tap AlarmIsRepeatToggle
+expect "Every year on the"
+tap AlarmOnToggle#2
+pause 1
 clock +1h
 expect PushNotification/"Rehearsal"
 pause 0.5

@@ -23,6 +23,11 @@ look sound
 tap Tab/"Assist"
 tap AssistTab/Tap
 look assist
+tap SimpleMode
+tap ManualMode
+tap "Full auto"
+tap "Full auto"
+tap AssistTab/Scratch
 tap Tab/"Judgment"
 look judgment
 tap Tab/"Bluetooth"

@@ -4,6 +4,10 @@ tap MenuButton/MenuButton
 tap FriendButton
 wait FriendList
 look friends
+tap ContentRectTransform/0/SetFavorite
+wait ContentRectTransform/0/RemoveFavorite
+tap RemoveFavorite#2
+absent RemoveFavorite#2
 tap "Pending Requests"
 look requests
 tap Approve
@@ -19,9 +23,13 @@ expect Rejected friend request.
 tap Popup/"OK"
 tap "Pending Requests Sent"
 look sent
+tap Cancel
+look withdraw
+tap Popup/"OK"
+tap Popup/"OK"
 # The list is still there where it was after a look at a profile.
 scroll List down to "Odd Sock"
-tap ContentRectTransform/7
+tap ContentRectTransform/6
 wait UserProfile
 back
 wait FriendList
@@ -31,7 +39,7 @@ expect Sort Friends
 look sort
 tap Popup/"Rank"
 tap Popup/"Close"
-expect 8/50
+expect 7/50
 tap "Friend List"
 tap SortDirectionButton
 tap Release

@@ -15,6 +15,25 @@ key SelectAll
 type Sleeps on the warm amplifier.
 key Enter
 expect Sleeps on the warm amplifier.
+tap ChangeHonorButton
+wait Honor
+back
+wait UserProfile
+tap Panel/About/Ways/"Club"
+wait Club
+back
+wait UserProfile
+tap MusicShopButton
+wait MusicShop
+back
+wait UserProfile
+tap "Members"
+wait FavoriteCardSelect
+back
+wait UserProfile
+tap IdCopyButton
+expect Copied
+tap Popup/"OK"
 tap RankDetailButton
 expect Friend Limit
 look ranks
@@ -40,6 +59,9 @@ tap NextArrow
 disabled NextArrow
 expect Power of the cards
 look deck
+tap PrevArrow
+tap PrevArrow
+disabled PrevArrow
 restart
 open UserProfile
 expect Harbour Cat's Profile

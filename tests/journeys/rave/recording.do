@@ -29,6 +29,9 @@ finish live
 dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until GoRaveButton within 100
 pause 4
 look result
+tap "Member bonus"
+look member-bonus
+tap Popup/"Close"
 tap RecordingMusicListButton
 wait EventRaveMusicSelect
 pause 2

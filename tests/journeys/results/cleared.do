@@ -29,6 +29,10 @@ expect review
 tap "No"
 pause 1
 look score
+tap LiveResultScore/AchieveButton
+look chart-achievements
+tap Popup/"OK"
+tap LiveResultScore/ShareButton
 tap ToggleDetailButton
 look timing
 tap "Next"

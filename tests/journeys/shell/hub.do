@@ -11,3 +11,8 @@ absent FlierPopup
 tap MenuButton/MenuButton
 tap "Login bonus"
 wait LoginCampaignBonus
+tap NextButton
+open Home
+tap MenuButton/MenuButton
+tap "Title screen"
+expect "Player ID"

@@ -16,6 +16,9 @@ absent Popup
 tap Items/"Draw Ticket"
 tap Popup/Plus
 expect Popup/InputField/"2"
+drag Count/Slider/Handle right 1200
+look most
+tap Popup/Minus
 tap Popup/"Exchange"
 look confirm
 tap Popup/"OK"

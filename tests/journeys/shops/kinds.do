@@ -8,6 +8,11 @@ wait ExchangeShopTop
 look wardrobe
 tap CategoryTab/"Costume"
 look costumes
+tap TryOnButton
+wait CharacterClothSelect
+back
+wait ExchangeShopTop
+tap CategoryTab/"Costume"
 tap "The Borrowed Scarf"
 look locked
 tap Popup/"Check how to get"

@@ -2,6 +2,23 @@
 account veteran
 open MusicShop
 look covers
+tap PreviewButton
+tap PreviewStopButton
+absent PreviewStopButton
+tap WishlistButton#1
+tap "Game"
+tap WishlistButton
+tap "Instrumental"
+tap WishlistButton
+expect "reached the upper limit"
+tap Popup/"OK"
+tap "Wish list only"
+look wishes
+tap "Wish list only"
+tap "Not obtained only"
+look new-songs
+tap "Not obtained only"
+tap "Cover"
 tap "Fast Boats Home"
 look detail
 tap Popup/"Check Extras"

@@ -2,6 +2,9 @@
 account veteran
 open SongFromFriend
 look friend
+tap User/ProfileView
+wait UserProfile
+open SongFromFriend
 tap Popup/"OK"
 open SongFromUnit
 look unit

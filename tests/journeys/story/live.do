@@ -18,6 +18,10 @@ look song
 tap DecideButton
 expect "Both Shores"
 look deck
+tap AutoToggle
+tap OptionButton
+wait OptionPopup
+tap "Cancel"
 tap StartButton
 wait PauseButton within 60
 pause 4

@@ -31,6 +31,9 @@ expect "One Glove, Brown"
 open MainStorySelect
 tap Second
 look second
+tap Prologue
+dismiss "OK"
+back
 back
 tap First
 tap Chapter3

@@ -23,6 +23,8 @@ tap "The Last Ferry"
 expect "00:02/"
 tap ForwardButton
 expect "00:14/"
+tap RewindButton
+expect "00:04/"
 tap PauseButton
 expect PauseButton/"Play"
 look player

@@ -6,6 +6,9 @@ look board
 tap PageRightButton
 expect "2 / 2"
 disabled PageRightButton
+tap PageLeftButton
+expect "1 / 2"
+tap PageRightButton
 tap SortFilterButton
 tap "Sort by Like"
 tap IsAscendingToggle
@@ -14,6 +17,7 @@ tap "Close"
 expect "1 / 2"
 tap LikeButton
 look liked
+tap SpoilerViewButton
 tap ShowAllSpoilerButton
 absent SpoilerBody
 tap ReportButton

@@ -5,6 +5,14 @@ dismiss Popup/"Close" or Popup/"Next" until Hand
 tap Hand/Card2
 pause 0.5
 look picked
+tap Tools/AchievementButton
+wait MissionTop
+back
+wait SugorokuMapView
+enabled Hand/Card1
+tap "New hand"
+look new-hand
+tap Popup/"Cancel"
 tap ItemButton
 look items
 tap ItemListView/"Use"

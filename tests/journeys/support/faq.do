@@ -2,6 +2,10 @@
 open SupportPopup
 tap "Sound that lags"
 look topics
+tap "Opinions & Requests"
+tap ErrorLogToggle
+look opinion
+tap "Cancel"
 tap "Search by Keywords"
 tap KeywordInput
 type VOLTAGE

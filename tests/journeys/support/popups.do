@@ -26,6 +26,7 @@ tap "OK"
 absent UseItemSelectPopUp
 open WebViewPopup
 look browser
+tap "Open the page again"
 back
 open TutorialTextPopup
 expect "How was the Live?"

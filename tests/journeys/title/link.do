@@ -16,6 +16,14 @@ look providers
 tap Twitter/CancelRegisterButton
 tap Popup/"OK"
 absent Twitter/UserName
+tap SignInWithAppleButton
+expect Do you want to verify with Apple account?
+tap Popup/"OK"
+expect Please link with Apple account.
+settle
+sign in as oldsalt
+expect Apple account linkage has been completed.
+tap Popup/"OK"
 
 tap "Input Linkage Code"
 tap PasswordInput

@@ -7,6 +7,9 @@ tap Carousel/BaseObject (1)
 look road
 tap MissionPanel/InfoButton
 look song
+tap MusicInfoButton
+look details
+tap Popup/"Close"
 tap "Unit Info"
 look unit
 tap "Club Info"
