@@ -19,6 +19,7 @@ tap ButtonProfile
 wait CharacterProfile
 back
 expect "Play together"
+pause 1
 look returned
 tap "Hear their story"
 expect "Read Episode"
