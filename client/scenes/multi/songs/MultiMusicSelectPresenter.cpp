@@ -85,7 +85,8 @@ void MultiMusicSelectPresenter::Choose(std::function<int()> getMusicId, bool isD
 }
 
 Task<> MultiMusicSelectPresenter::AwaitAnswerAsync(Task<> choice) {
-    if (co_await _userStatus->AcceptsAsync(std::move(choice)))
+    const bool isAccepted = co_await _userStatus->AcceptsAsync(std::move(choice));
+    if (isAccepted || IsRandomRoom()) // which draws the song at its deadline at the latest
         _musicSelectWindow->ShowWaitMessage();
     else
         _musicSelectWindow->Reopen();
