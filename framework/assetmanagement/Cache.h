@@ -1,10 +1,10 @@
 #pragma once
+#include "engine/core/Disposable.h"
 #include "engine/core/Task.h"
 #include "framework/Namespace.h"
 
 #include <string>
 #include <unordered_map>
-#include <unordered_set>
 
 namespace Zarodor::AssetManagement {
 
@@ -15,19 +15,15 @@ template <class T> class Cache : public Retained {
     /// exception and the next one retries. An empty result is cached too.
     Task<T> GetOrLoadAsync(std::string name) {
         while (_loadings.contains(name))
-            co_await NextFrame();
+            co_await _loadings.at(name);
         if (auto found = _cache.find(name); found != _cache.end())
             co_return found->second;
 
-        _loadings.insert(name);
-        try {
-            _cache.insert_or_assign(name, co_await LoadAsync(name));
-        } catch (...) {
-            _loadings.erase(name);
-            throw;
-        }
-        _loadings.erase(name);
-        co_return _cache.at(name);
+        _loadings.try_emplace(name);
+        const Disposing end = Disposable([this, name] { _loadings.extract(name).mapped().Set(); });
+        T item = co_await LoadAsync(name);
+        _cache.insert_or_assign(name, item);
+        co_return item;
     }
 
     /// Releases all cached items. Loads in progress are still added afterwards.
@@ -42,7 +38,7 @@ template <class T> class Cache : public Retained {
     virtual void OnClear(const T&) {}
 
   private:
-    std::unordered_set<std::string> _loadings;
+    std::unordered_map<std::string, Completion<>> _loadings; ///< the end of each running load
     std::unordered_map<std::string, T> _cache;
 };
 

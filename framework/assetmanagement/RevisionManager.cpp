@@ -169,16 +169,16 @@ Task<bool> RevisionManager::DownloadAsync(std::string path, std::function<void(f
     if (path == _fileName)
         co_return true;
     while (_loadings.contains(path))
-        co_await NextFrame();
+        co_await _loadings.at(path);
     const ServerItem* item = FindServerItem(path);
     if (!item || (IsCurrent(path, *item) && exists(FileOf(path))))
         co_return item != nullptr;
 
-    _loadings.insert(path);
+    _loadings.try_emplace(path);
     _downloadingCount.SetValue(_downloadingCount.Value() + 1);
     const Disposing end = Disposable([this, path] {
         _downloadingCount.SetValue(_downloadingCount.Value() - 1);
-        _loadings.erase(path);
+        _loadings.extract(path).mapped().Set();
     });
     co_return co_await TransferAsync(path, std::move(onProgress));
 }

@@ -4,7 +4,7 @@
 #include "framework/assetmanagement/ResourceList.h"
 #include "framework/network/RequestException.h"
 
-#include <unordered_set>
+#include <unordered_map>
 
 namespace Zarodor::AssetManagement {
 
@@ -110,7 +110,7 @@ class RevisionManager : public Retained {
     std::function<bool(const std::string& path)> _filter;
     std::vector<ResourceFile> _needsUpdateBatchFiles;
 
-    std::unordered_set<std::string> _loadings;
+    std::unordered_map<std::string, Completion<>> _loadings; ///< the end of each running download
     ReactiveProperty<int> _downloadingCount;
 };
 

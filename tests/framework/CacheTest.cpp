@@ -8,16 +8,21 @@ using namespace engine;
 
 namespace {
 
-/// Each load takes two frames. "none" does not exist, and "bad" throws an error.
+/// Each load takes two frames, but "late" takes until it arrives. "none" does not exist, and "bad" throws an error.
 class Items : public Zarodor::AssetManagement::Cache<std::shared_ptr<std::string>> {
   public:
     int loads = 0, cleared = 0;
+    Completion<> arrival;
 
   protected:
     Task<std::shared_ptr<std::string>> LoadAsync(std::string name) override {
         ++loads;
-        co_await NextFrame();
-        co_await NextFrame();
+        if (name == "late") {
+            co_await arrival;
+        } else {
+            co_await NextFrame();
+            co_await NextFrame();
+        }
         if (name == "bad")
             throw Error("cannot load bad");
         co_return name == "none" ? nullptr : std::make_shared<std::string>(name);
@@ -64,6 +69,13 @@ TEST_F(CacheTest, LoadsOnceForEveryoneAndThenAnswersAtOnce) {
     EXPECT_EQ(items->cleared, 2);
     Ask("none", 1);
     EXPECT_EQ(items->loads, 3);
+}
+
+TEST_F(CacheTest, WhoeverWaitsForAnItemHasItAsSoonAsItArrives) {
+    auto first = items->GetOrLoadAsync("late"), second = items->GetOrLoadAsync("late");
+    items->arrival.Set();
+    Scheduler::RunDue();
+    EXPECT_TRUE(first.IsDone() && second.IsDone());
 }
 
 TEST_F(CacheTest, AFailedLoadIsTriedAgainByThoseWhoWait) {
