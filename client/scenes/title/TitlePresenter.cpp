@@ -27,9 +27,14 @@
 #include "client/scenes/title/TitleView.h"
 #include "client/scenes/title/transfer/TransferFlows.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
+#include "client/ui/characters/CharacterModule.h"
+#include "client/ui/modules/FooterMenuModule.h"
+#include "client/ui/modules/MenuButtonModule.h"
+#include "client/ui/modules/StatusHeaderModule.h"
 #include "client/ui/movies/MoviePlayer.h"
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
+#include "engine/scene/SceneFiles.h"
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -65,6 +70,14 @@ Task<> AskToQuitAsync() {
 Task<> LogInAsync() {
     co_await LoginSaveData::LoginAsync();
     co_await Player::InitializeAsync(TitlePresenter::DeleteAccountCallback);
+}
+
+/// Reads what most players see next while the server answers and the title fades out.
+void PreloadHome() {
+    for (const ComponentClass* part :
+         {&ClassOf<TitleTransitModule>(), &ClassOf<HomePresenter>(), &ClassOf<StatusHeaderModule>(),
+          &ClassOf<MenuButtonModule>(), &ClassOf<CharacterModule>(), &ClassOf<FooterMenuModule>()})
+        SceneFiles::Preload(SceneManager::ToSceneName(*part));
 }
 
 /// Loads the data that all screens expect after a login.
@@ -203,6 +216,7 @@ Task<> TitlePresenter::StartAsync() {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::ForceCacheClear);
         ClearCache();
     }
+    PreloadHome();
     co_await LogInAsync();
     ShowPlayerId();
     if (!co_await TermsOfServiceAgreementPopup::ConfirmAsync())
