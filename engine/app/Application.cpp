@@ -28,6 +28,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/FontFace.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/pointer/Pointers.h"
@@ -67,6 +68,13 @@ Task<> Follow(std::filesystem::path walkthrough, bool quitsAtTheEnd) {
 
 /// A headless run uses a temporary home, which is deleted at the end, unless the options name one.
 bool HasTemporaryHome(const Options& options) { return options.headless && options.home.empty(); }
+
+/// Each takes several milliseconds, too long for the frame that first needs it.
+void OpenFonts() {
+    for (const std::string_view family : {"M PLUS 1", "VL PGothic"})
+        for (const int weight : {500, 700, 800})
+            FontFace::Get(family, weight);
+}
 
 void Paint() {
     Renderer::Clear(Color::Black);
@@ -113,8 +121,11 @@ Application::Application(Options options) try : _options(std::move(options)) {
         ApplicationEvents::OpenLink(_options.link);
     ScreenSleep::SetAllowed(true);
     if (_options.draw) {
-        // Thousands of files are listed while the graphics driver starts.
-        const auto assets = std::async(std::launch::async, [] { AssetStore::BuiltIn(); });
+        // Thousands of files are listed, and the fonts opened, while the graphics driver starts.
+        const auto assets = std::async(std::launch::async, [] {
+            AssetStore::BuiltIn();
+            OpenFonts();
+        });
         Window::Open(!_options.headless);
         assets.wait();
     }
