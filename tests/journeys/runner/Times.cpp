@@ -8,7 +8,10 @@
 #include "client/ui/download/DownloadModule.h"
 #include "engine/app/RealFrames.h"
 #include "engine/core/FrameCost.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
 #include "framework/input/InputBlockController.h"
+#include "framework/popup/PopupContentBase.h"
 #include "framework/scene/SceneManager.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -58,16 +61,32 @@ class Fades {
         _disappears = std::ranges::any_of(
             _alphas, [&](const auto& entry) { return entry.second > alphaIn(alphas, entry.first); });
         _alphas = std::move(alphas);
+
+        std::map<const CanvasGroup*, float> parts;
+        for (const auto& group : Scenes::FindAll<CanvasGroup>())
+            parts[group.Get()] = group->Alpha();
+        _changes = std::ranges::any_of(parts, [&](const auto& entry) {
+            const auto before = _parts.find(entry.first);
+            return before != _parts.end() && before->second != entry.second && FillsMuchOfScreen(*entry.first);
+        });
+        _parts = std::move(parts);
     }
 
     bool Appears() const { return _appears; }
-    bool Disappears() const { return _disappears; }
+    /// While something large fades, what comes next may wait for it: the title leaves before home, and a box before
+    /// what was drawn from it.
+    bool IsChanging() const { return !_appears && (_disappears || _changes); }
     /// A live loads behind its introduction, which lasts until its speaker has finished.
     bool IntroducesLive() const { return _introducesLive; }
 
   private:
-    std::map<const CanvasGroup*, float> _alphas;
-    bool _appears = false, _disappears = false, _introducesLive = false;
+    static bool FillsMuchOfScreen(const CanvasGroup& group) {
+        const Rect area = ScreenSurvey::BoundsOf(group.gameObject());
+        return area.width * area.height > Screen::Size().x * Screen::Size().y / 3;
+    }
+
+    std::map<const CanvasGroup*, float> _alphas, _parts;
+    bool _appears = false, _disappears = false, _changes = false, _introducesLive = false;
 };
 
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
@@ -83,6 +102,7 @@ Task<> PrintTimesAsync() {
     Milliseconds load{};
     bool isBlocked = false, hasLoaded = false, hasAppeared = false, isReady = false;
     std::vector<std::string> shown;
+    size_t popups = 0;
     for (;;) {
         const auto before = Clock::now();
         FrameCost::TakeLongest(); // without the work below
@@ -90,15 +110,16 @@ Task<> PrintTimesAsync() {
         const Milliseconds frame{FrameCost::TakeLongest()};
         const Milliseconds passed = Clock::now() - before;
         fades.Update();
-        const bool isClosing = fades.Disappears() && !fades.Appears(); // what comes next may wait for that
         // The download screen has a minimum display time, and shows its progress.
-        if (!hasAppeared && !isClosing && !fades.IntroducesLive() &&
+        if (!hasAppeared && !fades.IsChanging() && !fades.IntroducesLive() &&
             !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
             load += passed;
         hasAppeared |= fades.Appears();
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
         const bool wasBlocked = std::exchange(isBlocked, Zarodor::Input::InputBlockController::IsBlocking());
-        hasLoaded |= (isBlocked && (hasAppeared || Zarodor::Scene::SceneManager::IsLoading())) || shown != shownBefore;
+        const size_t popupsBefore = std::exchange(popups, Scenes::FindAll<Zarodor::Popup::PopupContentBase>().size());
+        const bool hasOpened = shown != shownBefore && popups >= popupsBefore; // a popup that closes opens nothing
+        hasLoaded |= (isBlocked && (hasAppeared || Zarodor::Scene::SceneManager::IsLoading())) || hasOpened;
         RealFrames::SetOn(isBlocked && isReady && !hasAppeared);
         if (isBlocked)
             continue;
