@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/sound/effects/SoundEffect.h"
 
+#include <algorithm>
 #include <array>
 
 namespace engine {
@@ -23,6 +24,9 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
         const ReverbSettings& settings = _settings.Receive();
         Ramp dry = _dry.Follow(settings.dry);
         float damping = _damping.Follow(std::clamp(settings.damping, 0.f, 0.95f)).to;
+        const bool isInputSilent = IsSilent(block);
+        if (isInputSilent && _silentFrames >= Lengths.back())
+            return; // nothing is left in the room
         std::array<float, Lines> decay;
         for (size_t i = 0; i < Lines; ++i)
             decay[i] = std::pow(0.001f, float(Lengths[i]) / SampleRate / std::max(0.05f, settings.seconds));
@@ -45,11 +49,20 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
                 (i % 2 ? room.right : room.left)[frame] += out[i] / 2;
             }
         }
+        _silentFrames = isInputSilent && IsSilent(room) ? _silentFrames + SoundBlock::Frames : 0;
         block.Scale(dry, dry);
         block.Add(room);
     }
 
   private:
+    static bool IsSilent(const SoundBlock& block) {
+        constexpr float Inaudible = 1e-6f;
+        float loudest = 0;
+        for (int i = 0; i < SoundBlock::Frames; ++i)
+            loudest = std::max({loudest, std::abs(block.left[i]), std::abs(block.right[i])});
+        return loudest < Inaudible;
+    }
+
     static constexpr size_t Lines = 8;
     static constexpr std::array<size_t, Lines> Lengths = {1423, 1777, 2137, 2503, 2903, 3307, 3739, 4177};
 
@@ -59,6 +72,7 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
         float low = 0;
     };
     std::array<Line, Lines> _lines;
+    size_t _silentFrames = Lengths.back();
     SmoothValue _dry, _damping;
 };
 
