@@ -109,6 +109,8 @@ class Monkey : public Retained {
             const std::string& wait = Pick(waits);
             Log::Info("monkey: waits " + wait);
             MoveClock(_server, wait);
+            for (const char* refusal : {"TermsNotValid", "TermNotValid", "DateHasChanged"}) // the player is told
+                ExpectedErrors::Add(refusal);
         }
     }
 
