@@ -6,8 +6,8 @@ wait FriendList
 look friends
 tap ContentRectTransform/0/SetFavorite
 wait ContentRectTransform/0/RemoveFavorite
-tap RemoveFavorite#2
-absent RemoveFavorite#2
+tap ContentRectTransform/0/RemoveFavorite
+absent ContentRectTransform/0/RemoveFavorite
 tap "Pending Requests"
 look requests
 tap Approve
