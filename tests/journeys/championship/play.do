@@ -38,7 +38,7 @@ wait LiveResultScoreGauge
 look gauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Song Selection"
+dismiss BottomButtonContainer/"No" until "Song Selection"
 look score
 tap "Song Selection"
 wait ChampionshipSetlistSelect

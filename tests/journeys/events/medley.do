@@ -23,7 +23,7 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" until LiveResultCommon/"Next"
+dismiss BottomButtonContainer/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" until LiveResultCommon/"Next"
 tap SaveMedleyButton
 scroll MedleyEditListView down to "Set list 4"
 tap SaveButton
@@ -33,7 +33,7 @@ tap SaveButton
 expect already a saved medley
 tap "Cancel"
 tap Popup/"Close"
-dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Next" until "Song Selection"
+dismiss BottomButtonContainer/"No" or Popup/"OK" or Popup/"Close" or "Next" until "Song Selection"
 look result
 tap "Song Selection"
 wait EventMedleySelect

@@ -17,7 +17,7 @@ wait LiveAutoLoopInterval
 pause 1
 tap "End Loop"
 wait LiveResultScoreGauge
-dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until LiveResultEvent within 100
+dismiss BottomButtonContainer/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until LiveResultEvent within 100
 pause 4
 dismiss Popup/"Close" until LiveResultCommon/"Next"
 expect "2 loops!"

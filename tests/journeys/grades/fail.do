@@ -11,7 +11,7 @@ wait LiveResultScoreGauge
 pause 2
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Return to Stage Selection"
+dismiss BottomButtonContainer/"No" until "Return to Stage Selection"
 look total
 tap ShowDanDetailButton
 look songs

@@ -39,7 +39,7 @@ finish live great
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Next"
+dismiss BottomButtonContainer/"No" until "Next"
 tap "Next"
 wait GradeLive
 finish live
@@ -48,7 +48,7 @@ pause 3
 look passed_run
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Return to Stage Selection"
+dismiss BottomButtonContainer/"No" until "Return to Stage Selection"
 expect Cleared # one note of the first song was missed
 look total
 tap ShowDanDetailButton

@@ -36,7 +36,7 @@ tap Cells/CellBase
 settle
 look stamp
 tap "Write"
-dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Next" until Buttons/Back
+dismiss BottomButtonContainer/"No" or Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Next" until Buttons/Back
 tap Buttons/Back
 tap Features/GuestBookButton
 wait GuestBook

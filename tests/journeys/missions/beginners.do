@@ -23,7 +23,7 @@ tap FreeLiveButton
 wait SingleMusicSelect
 tap "Slow Boats Home"
 tap DifficultySelector/Normal
-dismiss Popup/"No" or Popup/"Close" until DecideButton
+dismiss BottomButtonContainer/"No" or Popup/"Close" until DecideButton
 tap DecideButton
 wait TipsPopUp
 drag TipsPopUp left 700
@@ -31,7 +31,7 @@ tap Popup/"Close"
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-dismiss Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or Popup/"No" or "Next" until "Song Selection"
+dismiss Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or BottomButtonContainer/"No" or "Next" until "Song Selection"
 tap "Home"
 wait Home
 look one-waits

@@ -20,7 +20,7 @@ dismiss TipsPopUp/"Close" or Popup/"Close" until PreLive/Start
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
-dismiss Popup/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until GoRaveButton within 100
+dismiss BottomButtonContainer/"No" or Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until GoRaveButton within 100
 pause 3
 look result
 tap GoRaveButton

@@ -50,7 +50,7 @@ tap "Next"
 wait LiveResultScore
 pause 6
 look first-result
-dismiss Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or Popup/"No" or "Next" until "Song Selection"
+dismiss Popup/"OK" or Popup/"Close" or BingoCardPanel/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or BottomButtonContainer/"No" or "Next" until "Song Selection"
 look last-result
 tap "Song Selection"
 

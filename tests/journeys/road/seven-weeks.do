@@ -29,7 +29,7 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Next"
+dismiss BottomButtonContainer/"No" until "Next"
 tap "Next"
 wait QuestMap
 look tour
@@ -48,7 +48,7 @@ finish live
 wait LiveResultScoreGauge
 tap Next
 wait LiveResultScore
-dismiss Popup/"No" until "Boots Off Clear Reward"
+dismiss BottomButtonContainer/"No" until "Boots Off Clear Reward"
 tap Popup/"Close"
 tap Next
 wait TowerStageSelect

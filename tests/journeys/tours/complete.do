@@ -18,7 +18,7 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Next"
+dismiss BottomButtonContainer/"No" until "Next"
 tap "Next"
 wait QuestMap
 tap Popup/"Close"
@@ -31,7 +31,7 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Next"
+dismiss BottomButtonContainer/"No" until "Next"
 tap "Next"
 expect Tap
 tap at 0.5 0.5

@@ -27,7 +27,7 @@ finish live
 wait LiveResultScoreGauge
 tap "Next"
 wait LiveResultScore
-dismiss Popup/"No" until "Next"
+dismiss BottomButtonContainer/"No" until "Next"
 look score
 tap "Next"
 wait QuestMap

@@ -19,7 +19,7 @@ finish live
 wait LiveResultScoreGauge
 tap Next
 wait LiveResultScore
-dismiss Popup/"No" until "Boots Off Clear Reward"
+dismiss BottomButtonContainer/"No" until "Boots Off Clear Reward"
 tap Popup/"Close"
 tap Next
 wait TowerStageSelect

@@ -34,7 +34,7 @@ wait LiveResultScoreGauge
 look result
 tap Next
 wait LiveResultScore
-dismiss Popup/"No" until "Boots Off Clear Reward"
+dismiss BottomButtonContainer/"No" until "Boots Off Clear Reward"
 look rewards
 tap Popup/"Close"
 settle
