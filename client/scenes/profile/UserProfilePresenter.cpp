@@ -252,7 +252,10 @@ Task<> UserProfilePresenter::ShowCardImageAsync(bool isShown) {
     if (isShown)
         _characterImage->gameObject().SetActive(true);
     _imageFade.Stop();
-    _imageFade = FadeTo(*_characterImage, isShown ? 1 : 0, FadeTime);
+    const float alpha = isShown ? 1 : 0;
+    if (_characterImage->Alpha() == alpha)
+        return Done();
+    _imageFade = FadeTo(*_characterImage, alpha, FadeTime);
     return _imageFade.Wait(DestroyToken());
 }
 

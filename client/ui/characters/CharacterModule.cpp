@@ -160,11 +160,12 @@ Task<> CharacterModule::MoveAsync(Live2DUIPosition position, CancellationToken c
         Zarodor::Extensions::SetLocalPositionX(*_talkFramePanel, value);
     };
     _moveTween.Stop();
-    if (!_character->IsLoaded()) {
+    const float from = _characterPanel->LocalPosition().x;
+    if (!_character->IsLoaded() || from == x) {
         place(x);
         return Done();
     }
-    _moveTween = Tween::Between<float>(_characterPanel->LocalPosition().x, x, FadeTime, place).TieTo(*this);
+    _moveTween = Tween::Between<float>(from, x, FadeTime, place).TieTo(*this);
     return _moveTween.Wait(std::move(cancellationToken), WhenCanceled::StopQuietly);
 }
 
