@@ -67,8 +67,11 @@ void SetAlarm(Player& player, PushNotificationSchedule alarm) {
     if (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm)
         alarm.PushType = alarm.IsRepeat ? AtMonthAndDayAlarm : ExactDateAlarm;
     Alarm& stored = player.State<Alarms>().bySlot[alarm.SettingSlotIdx];
-    // The list shows an alarm that has rung as off. It was not switched off, so it rings again when it is set anew.
-    alarm.IsActive |= stored.schedule.IsActive && !stored.due;
+    // The list shows an alarm that has rung as off. It was not switched off, so it rings again at another time.
+    const auto timeOf = [](const PushNotificationSchedule& schedule) {
+        return std::pair(schedule.ScheduledDateTime, schedule.ScheduledDaysOfWeek);
+    };
+    alarm.IsActive |= stored.schedule.IsActive && !stored.due && timeOf(alarm) != timeOf(stored.schedule);
     stored = {alarm, FindNextRing(alarm, player.now)};
 }
 

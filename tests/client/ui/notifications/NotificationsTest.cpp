@@ -193,6 +193,21 @@ TEST_F(NotificationsTest, AnAlarmThatHasRungRingsAgainWhenItGetsALaterTime) {
     EXPECT_FALSE(get().IsActive);
 }
 
+TEST_F(NotificationsTest, AnAlarmThatRingsWhileThePlayerSwitchesItOffStaysOff) {
+    const auto service = ApiClient::Create<INotificationService>();
+    const DateTime time = DateTimeHelper::Now().AddMinutes(2);
+    PushNotificationScheduleRequest alarm{{.SettingSlotIdx = 1001}};
+    alarm.PushType = PushNotificationType::AtHourAlarm;
+    alarm.ScheduledDateTime = time;
+    alarm.IsActive = true;
+    Run(service.SetPushNotificationScheduleAsync(alarm));
+    SetTime(time.AddMinutes(1));
+    Run(service.GetPushNotificationSchedulesAsync());
+    alarm.IsActive = false;
+    Run(service.SetPushNotificationScheduleAsync(alarm));
+    EXPECT_FALSE(Run(service.GetPushNotificationSchedulesAsync()).PushNotificationSchedules.at(0).IsActive);
+}
+
 TEST_F(NotificationsTest, TheEditorStaysOpenWhenSavingFails) {
     OpenEditor(DateTime(2031, 3, 30));
     FailCall("SetPushNotificationScheduleAsync", ApiStatusCode::ConditionNotSatisfied, 1);
