@@ -81,6 +81,8 @@ class Fades {
 
   private:
     static bool FillsMuchOfScreen(const CanvasGroup& group) {
+        if (!group.transform().IsRect()) // a whole screen
+            return true;
         const Rect area = ScreenSurvey::BoundsOf(group.gameObject());
         return area.width * area.height > Screen::Size().x * Screen::Size().y / 3;
     }
