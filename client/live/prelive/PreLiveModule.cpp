@@ -1,7 +1,6 @@
 #include "client/live/prelive/PreLiveModule.h"
 
 #include "client/api/ApiClient.h"
-#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
@@ -87,16 +86,11 @@ void PreLiveModule::LockAutoPlay(bool isLocked) {
     _autoCover->SetActive(isLocked);
 }
 
-Task<> PreLiveModule::UpdateLoopLimitAsync() {
+Task<> PreLiveModule::InitializeAutoLoopAsync() {
     const auto status = co_await ApiClient::Create<IAutoLoopLiveService>().GetStatusAsync();
     AutoLoopLimitSaveData::Load().UpdateDailyLoopLimit(status.DailyRemainingCount(),
                                                        status.CapExtensionMonthlyResetDateTime);
     AutoLoopLiveStatus::Instance().SetExtendedDailyLimitResetDate(status.CapExtensionMonthlyResetDateTime);
-    _loopLimitDay = GameDayOf(DateTimeHelper::Now());
-}
-
-Task<> PreLiveModule::InitializeAutoLoopAsync() {
-    co_await UpdateLoopLimitAsync();
     _autoLoopView->Initialize(VoltageUseCount(), IsAutoRecoveryEnabled());
     AddSE(_autoLoopButton->OnClick()).Subscribe([this] { ShowAutoLoopAsync().Forget(); });
     ReloadOnNewDay(*this); // which brings new lives
@@ -189,8 +183,6 @@ void PreLiveModule::SetNotUseVoltage() {
 
 Task<> PreLiveModule::ShowAutoLoopAsync() {
     co_await PreLiveTips::ShowAutoLoopAsync(true);
-    if (_loopLimitDay != GameDayOf(DateTimeHelper::Now()))
-        co_await UpdateLoopLimitAsync();
     _autoLoopView->Show(VoltageUseCount(), true);
 }
 

@@ -70,8 +70,6 @@ class PreLiveModule : public FadeModuleBase {
     void InitializeAutoPlay(bool isLocked);
     void LockAutoPlay(bool isLocked);
     Task<> InitializeAutoLoopAsync();
-    /// Asks the server how many repeated lives the day has left.
-    Task<> UpdateLoopLimitAsync();
     Task<> ShowAutoLoopAsync();
     Task<> NotifyExpiredLimitAsync();
     Task<> ShowOptionPopupAsync();
@@ -90,7 +88,6 @@ class PreLiveModule : public FadeModuleBase {
     Ptr<VadozaderTicketView> _vadozaderTicketViewMulti;
 
     bool _isStockUse = false, _isRequireVoltage = false, _isAutoLoopPlayable = false;
-    DateTime _loopLimitDay; ///< the game day that the limit was asked for
 };
 
 } // namespace Zav
