@@ -1,7 +1,6 @@
 #include "client/live/prelive/PreLiveOptionView.h"
 
 #include "client/app/AndroidBackKey.h"
-#include "client/app/EventRenewal.h"
 #include "client/app/OrGoWithout.h"
 #include "client/app/extensions/ToggleExtensions.h"
 #include "client/app/popups/Popup.h"
@@ -109,7 +108,6 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     gameObject().SetActive(true);
     Layout::Rebuild(transform()); // so that the next touch hits the final layout
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);
-    const Disposing renewal = PostponeRenewal(*this); // the live is about to start
     co_return co_await Merge(OnClickOkButton().Select([](Unit) { return true; }),
                              OnClickCancelButton().Select([](Unit) { return false; }))
         .First(DestroyToken());

@@ -34,8 +34,6 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     OpenScreen();
     EXPECT_FALSE(loop.IsEnabled);
     Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 3 time(s)"}); // all that the day has left
-    SetTime(DateTimeHelper::Now().AddDays(1));
-    Do({"back", "tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 6 time(s)"});
 }
 
 TEST_F(AutoLoopTest, TheServerIsAskedForTheVoltageOfAllLives) {
@@ -109,6 +107,18 @@ TEST_F(AutoLoopTest, TheNextDayBringsNewLives) {
     SetTime(DateTimeHelper::Now().AddDays(1));
     Do({"pause 1", "tap PreLiveOptionView/CancelButton"}); // the start is not interrupted
     RunUntil([] { return AutoLoopLimitSaveData::Load().DailyLoopCount() == 6; });
+}
+
+TEST_F(AutoLoopTest, AStartGoesOnWhenANewDayBeginsMeanwhile) {
+    Prepare(1, 2);
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap AutoLoopView/OkButton"});
+    TapStart();
+    Do({"wait VoltageShortagePopup"});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Answer("", "Start with Voltage 1");
+    WaitFor<SingleLivePresenter>();
+    EXPECT_TRUE(loop.IsEnabled);
 }
 
 TEST_F(AutoLoopTest, OptionsWithoutAutomaticPlayEndTheSeries) {

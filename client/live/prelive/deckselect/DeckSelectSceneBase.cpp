@@ -1,5 +1,6 @@
 #include "client/live/prelive/deckselect/DeckSelectSceneBase.h"
 
+#include "client/app/EventRenewal.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/data/Term.h"
@@ -55,6 +56,7 @@ Task<> DeckSelectSceneBase::RunStartAsync(std::function<Task<>()> start) {
         if (IsAlive() && _preLiveModule)
             UpdateButtons();
     });
+    const Disposing renewal = PostponeRenewal(*this); // which would reset the choices for the live
     co_await start();
 }
 
