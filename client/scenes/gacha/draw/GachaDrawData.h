@@ -17,9 +17,10 @@ struct GachaDrawData {
     bool IsHitPickupMember;
     std::vector<int> RouletteIds; ///< the step roulette's effects that applied to this draw
     bool IsFirstView = true;
-    int ResultIndex = 0; ///< the result viewed last
-    bool CanCashBack;    ///< whether sharing the result still earns a refund
-    int DrawCount;       ///< as requested
+    int ResultIndex = 0;    ///< the result viewed last
+    bool CanCashBack;       ///< whether sharing the result still earns a refund
+    int DrawCount;          ///< as requested
+    bool IsDecided = false; ///< whether a preliminary result was accepted or discarded
 
     void UpdateFirstViewFlag() { IsFirstView = false; }
     void UpdateResultIndex(int index) { ResultIndex = index; }

@@ -278,7 +278,8 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     co_await TutorialFlows::OrReturnToTitleAsync(TutorialFlows::OpenTutorialLiveV2Async());
 }
 
-Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster) {
+Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster,
+                                                            std::function<void()> onExecuted) {
     const Turn turn;
     if (!turn)
         co_return;
@@ -294,6 +295,8 @@ Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row
                                                   CountHeld(*stock)))
         co_return;
     Player::UpdateInventory(co_await ApiClient::Create<IGachaService>().ResetAuditionAsync(drawMaster->Id));
+    if (onExecuted)
+        onExecuted();
     co_await Popup().ShowOkPopupAsync(Format(ResetAuditionGacha, gacha));
     co_await ReturnToTopAsync();
 }

@@ -27,7 +27,8 @@ struct GachaDrawHelper {
     static Task<> ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMaster::Row drawMaster,
                                                               std::function<void()> onExecuted = nullptr);
     /// Discards the results of an audition, at a price.
-    static Task<> ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster);
+    static Task<> ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row drawMaster,
+                                                      std::function<void()> onExecuted = nullptr);
 
     /// Returns whether the player agreed to pay, and the amount.
     static Task<std::pair<bool, int>> ConfirmAsync(GachaDrawMaster::Row drawMaster, DrawType drawType,

@@ -78,8 +78,8 @@ void GachaResultFooterNormalView::Initialize(const GachaDrawData& gachaDrawData)
     const auto& [response, master] = std::tie(gachaDrawData.Response, gachaDrawData.Master);
     const auto gacha = master->Gacha();
     const bool isRerollable = gacha->IsRerollableGacha(), isTutorial = TutorialManager::IsTutorialInProgress();
-    const bool canDecide = isRerollable && !isTutorial;
-    _rerollGachaButton->gameObject().SetActive(isRerollable);
+    const bool canDecide = isRerollable && !isTutorial && !gachaDrawData.IsDecided;
+    _rerollGachaButton->gameObject().SetActive(isRerollable && !gachaDrawData.IsDecided);
     _rerollGachaDecideButton->gameObject().SetActive(canDecide);
     _okButton->gameObject().SetActive(!canDecide);
     _rerollGachaStockView->gameObject().SetActive(canDecide);
@@ -117,7 +117,9 @@ void GachaResultFooterAuditionView::Initialize(const GachaDrawData& gachaDrawDat
                                          Format(Text::AuditionGachaNextDrawCount, count + 1, master->DrawLimit)
                                    : ToText(Text::AuditionGachaSelect));
 
-    const auto reset = AuditionGachaResetMaster::GetOrDefault(master->Id);
+    _okButton->gameObject().SetActive(!gachaDrawData.IsDecided);
+    _textNotice->gameObject().SetActive(!gachaDrawData.IsDecided);
+    const auto reset = gachaDrawData.IsDecided ? nullptr : AuditionGachaResetMaster::GetOrDefault(master->Id);
     _resetButton->gameObject().SetActive(reset != nullptr);
     if (!reset)
         return;

@@ -45,13 +45,13 @@ using Text = DefinedGameTextType;
 
 namespace {
 
-/// The newest undecided results by draw. The server decides these, whichever result the player looks at.
-PerLogin<std::map<int, std::shared_ptr<GachaDrawData>>> undecided;
+/// The newest preliminary results by draw. The server decides these, whichever result the player looks at.
+PerLogin<std::map<int, std::shared_ptr<GachaDrawData>>> newestResults;
 
 std::shared_ptr<GachaDrawData> GetNewest(std::shared_ptr<GachaDrawData> draw) {
     if (!draw->Master->Gacha()->IsNotInstantDecideGacha())
         return draw;
-    auto& newest = (*undecided)[draw->Master->Id];
+    auto& newest = (*newestResults)[draw->Master->Id];
     if (draw->IsFirstView || !newest)
         newest = std::move(draw);
     return newest;
@@ -90,6 +90,7 @@ bool GachaResultPresenter::CanAuditionGoOn() const {
 Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData) {
     _gachaDrawData = GetNewest(std::move(gachaDrawData));
     const auto gacha = Gacha();
+    _mustDecide = gacha->IsRerollableGacha() && !_gachaDrawData->IsDecided;
     _titleHeaderModule->UpdateData(Text::Gacha, Text::Result);
     AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
         .Subscribe([this] { OnBackAsync().Forget(); })
@@ -122,8 +123,11 @@ void GachaResultPresenter::BindFooter() {
         _auditonFooter->Initialize(*_gachaDrawData);
         _auditonFooter->OnOkButtonClick().Subscribe([this] { OnAuditionOk(); });
         _auditonFooter->OnGachaResultList().Subscribe([this] { ShowResultListAsync().Forget(); });
-        _auditonFooter->OnGachaReset().Subscribe(
-            [this] { GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(_gachaDrawData->Master).Forget(); });
+        _auditonFooter->OnGachaReset().Subscribe([this] {
+            GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(_gachaDrawData->Master, [draw = _gachaDrawData] {
+                draw->IsDecided = true;
+            }).Forget();
+        });
         return;
     }
     _normalFooter->Initialize(*_gachaDrawData);
@@ -350,7 +354,7 @@ Task<> GachaResultPresenter::OnBackAsync() {
     const Disposing end = Disposable([this] { _isLeaving = false; });
     if (_animationCancelTokenSource)
         _animationCancelTokenSource->Cancel();
-    if (Gacha()->IsRerollableGacha() &&
+    if (_mustDecide &&
         !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::GachaResultCancellConfirm, "Cancel", Text::Decide))
         co_return;
     SceneManager::BackToAsync<GachaTopPresenter>([](GachaTopPresenter& screen) {
@@ -359,9 +363,8 @@ Task<> GachaResultPresenter::OnBackAsync() {
 }
 
 void GachaResultPresenter::OnOk() {
-    if (Gacha()->IsRerollableGacha())
-        GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(_gachaDrawData->Master, UpdateMileageWhenDecided())
-            .Forget();
+    if (_mustDecide)
+        GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(_gachaDrawData->Master, WhenDecided()).Forget();
     else
         OnBackAsync().Forget();
 }
@@ -379,8 +382,7 @@ void GachaResultPresenter::OnAuditionOk() {
     if (CanAuditionGoOn())
         DrawOneMore(false);
     else
-        GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(_gachaDrawData->Master, _sequence,
-                                                              UpdateMileageWhenDecided())
+        GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(_gachaDrawData->Master, _sequence, WhenDecided())
             .Forget();
 }
 
@@ -406,8 +408,9 @@ Task<> GachaResultPresenter::UpdateMileageAsync(DateTime rateDate, bool requestP
         _statusHeaderModule->PlayGaugeAnimation(GetValue(CampaignCategory::Mileage, rateDate, draw->StockAmount));
 }
 
-std::function<void()> GachaResultPresenter::UpdateMileageWhenDecided() {
-    return [self = Ptr<GachaResultPresenter>(*this)] {
+std::function<void()> GachaResultPresenter::WhenDecided() {
+    return [self = Ptr<GachaResultPresenter>(*this), draw = _gachaDrawData] {
+        draw->IsDecided = true;
         if (self)
             self->UpdateMileageAsync(DateTimeHelper::Now(), true).Forget();
     };

@@ -25,8 +25,8 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using FadeModuleBase::InitializeAsync;
-    /// If the player returns with the same data, the result is shown again without its announcements. If they have
-    /// drawn again meanwhile and have yet to decide, the newest result is shown in its place.
+    /// If the player returns with the same data, the result is shown again without its announcements. A preliminary
+    /// result is replaced by the newest one of the same draw, which can be decided only once.
     Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);
     Task<> OpenAsync() override;
     /// Reveals the cards.
@@ -67,8 +67,8 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     void OnAuditionOk();
     Task<> ShowResultListAsync();
     Task<> UpdateMileageAsync(DateTime rateDate, bool requestPointUpdate);
-    /// Returns the update for a result that is accepted later, because the player is only charged then.
-    std::function<void()> UpdateMileageWhenDecided();
+    /// Returns what follows when a preliminary result is accepted. The player is only charged then.
+    std::function<void()> WhenDecided();
 
     Ptr<BackgroundModule> _backgroundModule;
     Ptr<BackButtonModule> _backButtonModule;
@@ -88,6 +88,7 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     std::shared_ptr<GachaDrawData> _gachaDrawData;
     std::optional<CancellationSource> _animationCancelTokenSource; ///< cancels the reveal
     int _sequence = 0;                                             ///< the result that an audition would accept
+    bool _mustDecide = false; ///< whether the cards are those of a rerollable gacha, and were undecided at first
     bool _isSharing = false, _isLeaving = false;
 };
 

@@ -24,6 +24,7 @@ class GachaResultTest : public GameFixture {
     GachaResultTest() {
         OverrideRows<GachaMaster>(R"({"Id": 7000, "Name": "Test", )" + std::string(Always) + "}");
         OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "GachaId": 7000, "StockId": 1, "StockAmount": 100})");
+        AddPicture("ondemand/gacha/top/banner/07000.png");
         OverrideRows<RewardMaster>(R"({"Id": 7002, "Category": 1, "RewardId": 9901, "Amount": 5})");
     }
 
@@ -81,7 +82,7 @@ TEST_F(GachaResultTest, ComingBackAnnouncesNothingAgain) {
 }
 
 /// The server decides the newest cards, so the old ones must not be offered.
-TEST_F(GachaResultTest, AnOldResultShowsTheNewestCardsUntilTheyAreDecided) {
+TEST_F(GachaResultTest, AnOldPreliminaryResultShowsTheNewestCards) {
     OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
     const auto first = Show(TwoCards());
     GachaResponse second;
@@ -90,6 +91,33 @@ TEST_F(GachaResultTest, AnOldResultShowsTheNewestCardsUntilTheyAreDecided) {
     ShowAgain(first);
     const auto icons = Scenes::Find<GachaResultInfoPanel>()->Cells();
     EXPECT_EQ(std::ranges::count_if(icons, [](auto& icon) { return icon->gameObject().IsActive(); }), 1);
+}
+
+TEST_F(GachaResultTest, ADecidedResultIsNotOfferedAgain) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
+    SetStock(1, 1000);
+    const auto first = Show(TwoCards());
+    Show(TwoCards());
+    AnswerCall("DecideRerollableGachaAsync", ToMessagePack(TwoCards()));
+    Do({"tap \"Keep these\"", "tap \"Confirmation\"", "tap \"Next\"", "wait GachaTop", "tap Popup/\"Close\""});
+    ShowAgain(first);
+    Do({"settle", "absent RerollGachaDecideButton", "absent RerollGachaButton"});
+    Do({"tap NormalFooter/OkButton", "wait GachaTop"});
+}
+
+TEST_F(GachaResultTest, AnAuditionThatWasResetIsNotOfferedAgain) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Audition"})");
+    OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "DrawLimit": 1})");
+    OverrideRows<AuditionGachaResetMaster>(R"({"Id": 7001, "StockId": 1, "StockAmount": 10})");
+    SetStock(1, 1000);
+    GachaResponse response;
+    response.AuditionCards = {TwoCards().DrawCards};
+    const auto draw = Show(response);
+    AnswerCall("ResetAuditionAsync", ToMessagePack(Inventory()));
+    Do({"tap Popup/\"Close\"", "tap ResetButton", "tap Popup/\"OK\"", "tap Popup/\"OK\"", "wait GachaTop"});
+    Do({"tap Popup/\"Close\""});
+    ShowAgain(draw);
+    Do({"settle", "absent AuditonFooter/OkButton", "absent ResetButton"});
 }
 
 TEST_F(GachaResultTest, ShellsSpentSinceTheDrawDoNotChangeItsSum) {
