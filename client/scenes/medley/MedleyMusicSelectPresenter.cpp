@@ -75,7 +75,7 @@ Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
     co_await OrGoWithoutAsync(PlayDiscoveryVoiceAsync(), "the voice for a hidden song");
     co_await Popup(DefinedGameTextType::InputSucceed).ShowOkPopupAsync(hidden->Message);
     const ChartDifficulty difficulty = MusicSelectSaveData::Load().SingleDifficulty;
-    OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{hidden->Id}, difficulty).Forget();
+    SingleMusicSelectPresenter::LoadSongsAsync({hidden->Id}, difficulty).Forget();
 }
 
 } // namespace Zav

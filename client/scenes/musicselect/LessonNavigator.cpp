@@ -1,7 +1,6 @@
 #include "client/scenes/musicselect/LessonNavigator.h"
 
 #include "client/app/popups/Popup.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -38,7 +37,7 @@ Task<bool> LessonNavigator::NavigateAsync(ChartDifficulty difficulty, bool chang
         Format(DefinedGameTextType::LessionLearnTechniqueConfirm, lesson->Name, ToText(difficulty), lesson->Name);
     if (!co_await Popup().ShowOkCancelPopupAsync(question, DefinedGameTextType::No, DefinedGameTextType::Yes))
         co_return false;
-    OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{lesson->Id}, difficulty).Forget();
+    SingleMusicSelectPresenter::LoadSongsAsync({lesson->Id}, difficulty).Forget();
     co_return true;
 }
 

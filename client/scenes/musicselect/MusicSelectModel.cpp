@@ -1,7 +1,6 @@
 #include "client/scenes/musicselect/MusicSelectModel.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/data/account/PerLogin.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/ui/sortfilter/ChartFilterItemHelper.h"
@@ -12,14 +11,6 @@ namespace Zav {
 namespace {
 
 constexpr size_t DifficultyGroup = size_t(MusicFilterType::ChartDifficulty);
-
-/// The player's last choice among fixed songs.
-struct FixedChoice {
-    std::vector<int> musicIds;
-    ChartDifficulty offered{}; ///< selected at first
-    int chartId = 0;
-};
-PerLogin<FixedChoice> lastFixedChoice;
 
 /// Returns the charts whose `key` field is in `keys`, in the order of `keys`.
 ChartList OrderByKeys(const ChartList& charts, const std::vector<int>& keys, int ChartMaster::* key) {
@@ -235,24 +226,19 @@ void MusicSelectModel::ResetAll() {
 // ---- fixed songs
 
 MusicSelectFilteredModel::MusicSelectFilteredModel(std::shared_ptr<MusicSelectSaveData> saveData,
-                                                   const std::vector<int>& musicIds, ChartDifficulty difficulty)
-    : _saveData(std::move(saveData)), _models(CreateChartsOfSongs(musicIds)) {
-    const FixedChoice last = std::exchange(*lastFixedChoice, {musicIds, difficulty});
-    if (last.musicIds == musicIds)
-        _currentModel = FindChart(_models, [&](const ChartMaster& chart) {
-            return chart.Id == last.chartId && (difficulty == last.offered || difficulty == chart.Difficulty);
-        });
+                                                   const std::vector<int>& musicIds, ChartDifficulty difficulty,
+                                                   std::shared_ptr<int> chosenChartId)
+    : _saveData(std::move(saveData)), _models(CreateChartsOfSongs(musicIds)), _chosenChartId(std::move(chosenChartId)) {
+    _currentModel = FindChart(_models, [&](const ChartMaster& chart) { return chart.Id == *_chosenChartId; });
     if (!_currentModel)
         _currentModel = FindChart(_models, [&](const ChartMaster& chart) { return chart.Difficulty == difficulty; });
     if (!_currentModel && !_models.empty())
         _currentModel = _models.front();
-    if (_currentModel)
-        Select(_currentModel);
 }
 
 void MusicSelectFilteredModel::Select(ChartPtr chart) {
     _currentModel = std::move(chart);
-    lastFixedChoice->chartId = _currentModel->Master->Id;
+    *_chosenChartId = _currentModel->Master->Id;
 }
 
 ChartList MusicSelectFilteredModel::CurrentFilteredData() const {

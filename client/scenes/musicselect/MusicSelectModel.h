@@ -70,12 +70,12 @@ class MusicSelectModel final : public ChartListModel {
     mutable std::optional<ListInputs> _listInputs; ///< the inputs of `_list`; empty when the list is outdated
 };
 
-/// The list of a few fixed songs, one difficulty at a time. A player who comes back to the same songs finds the chart
-/// selected that they chose last.
+/// The list of a few fixed songs, one difficulty at a time.
 class MusicSelectFilteredModel final : public IMusicSelectModel {
   public:
+    /// The model updates `chosenChartId`, and selects that chart at first. If it is 0, `difficulty` decides.
     MusicSelectFilteredModel(std::shared_ptr<MusicSelectSaveData> saveData, const std::vector<int>& musicIds,
-                             ChartDifficulty difficulty);
+                             ChartDifficulty difficulty, std::shared_ptr<int> chosenChartId);
 
     ChartList CurrentFilteredData() const override;
     const ChartList& AllData() const override { return _models; }
@@ -88,6 +88,7 @@ class MusicSelectFilteredModel final : public IMusicSelectModel {
     std::shared_ptr<MusicSelectSaveData> _saveData;
     ChartList _models;
     ChartPtr _currentModel; ///< null only when the songs have no charts
+    std::shared_ptr<int> _chosenChartId;
 };
 
 } // namespace Zav

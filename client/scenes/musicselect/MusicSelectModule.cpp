@@ -56,9 +56,9 @@ Task<> MusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> detailWindo
 }
 
 Task<> MusicSelectModule::InitializeAsFilteredAsync(Ptr<MusicSelectWindowBase> detailWindow, std::vector<int> musicIds,
-                                                    ChartDifficulty difficulty) {
+                                                    ChartDifficulty difficulty, std::shared_ptr<int> chosenChartId) {
     BeginInitialize(detailWindow, {});
-    _model = std::make_shared<MusicSelectFilteredModel>(_saveData, musicIds, difficulty);
+    _model = std::make_shared<MusicSelectFilteredModel>(_saveData, musicIds, difficulty, std::move(chosenChartId));
     _subInfoToggles->SetForce(SubInfoViewType::UnitName);
     _ratingView->gameObject().SetActive(false);
     _viewTogglesArea->SetActive(false);

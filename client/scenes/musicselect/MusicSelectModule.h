@@ -34,9 +34,10 @@ class MusicSelectModule : public ChartListModule {
     using ChartListModule::InitializeAsync;
     /// For all songs, with tabs, filters and search.
     Task<> InitializeAsync(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param = {});
-    /// For a fixed selection of songs.
+    /// For a fixed selection of songs. `chosenChartId` is 0 at first. A host that keeps it among its arguments on the
+    /// back stack shows the same chart when the player comes back.
     Task<> InitializeAsFilteredAsync(Ptr<MusicSelectWindowBase> detailWindow, std::vector<int> musicIds,
-                                     ChartDifficulty difficulty);
+                                     ChartDifficulty difficulty, std::shared_ptr<int> chosenChartId);
 
     MORE_FIELDS(ChartListModule, _tabList, _folderList, _currentFolderCell, _viewArea, _tools, _listTop, _tabListTop,
                 _folderHeight, _viewTogglesArea, _sortFilterView, _tagViewHeight, _legacyRecentButton,

@@ -50,7 +50,7 @@ HREF_TARGET(Scene, "SingleMusicSelect", [](const Zav::HrefValue& value) {
     if (!musicId || !MusicMaster::GetOrDefault(*musicId))
         return SingleMusicSelectPresenter::LoadFreeLiveAsync();
     const auto difficulty = ChartDifficulty(value.Number(2).value_or(int(ChartDifficulty::Easy)));
-    return OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{*musicId}, difficulty);
+    return SingleMusicSelectPresenter::LoadSongsAsync({*musicId}, difficulty);
 })
 
 namespace Zav {
@@ -101,11 +101,17 @@ Task<> SingleMusicSelectPresenter::LoadFreeLiveAsync() {
     return OpenScreenAsync<SingleMusicSelectPresenter>(std::nullopt);
 }
 
+Task<> SingleMusicSelectPresenter::LoadSongsAsync(std::vector<int> musicIds, ChartDifficulty difficulty,
+                                                  std::shared_ptr<ADVLiveInfo> advLiveInfo) {
+    return OpenScreenAsync<SingleMusicSelectPresenter>(std::move(musicIds), difficulty, nullptr, std::move(advLiveInfo),
+                                                       false, std::make_shared<int>());
+}
+
 Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int>> filteredMusicIds,
                                                    ChartDifficulty filteredDifficulty,
                                                    RowOf<RaidBossMaster> raidBossMaster,
                                                    std::shared_ptr<ADVLiveInfo> advLiveInfo,
-                                                   bool recordMiniChampionship) {
+                                                   bool recordMiniChampionship, std::shared_ptr<int> chosenChartId) {
     _isInitialized = true;
     _raidBossMaster = raidBossMaster;
     _advLiveInfo = advLiveInfo;
@@ -113,7 +119,8 @@ Task<> SingleMusicSelectPresenter::InitializeAsync(std::optional<std::vector<int
     _recordMiniChampionship = recordMiniChampionship;
 
     if (filteredMusicIds)
-        co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, *filteredMusicIds, filteredDifficulty);
+        co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, *filteredMusicIds, filteredDifficulty,
+                                                               chosenChartId);
     else
         co_await _musicSelectModule->InitializeAsync(
             _detailWindow, {.ShowLesson = !raidBossMaster, .IsRated = !raidBossMaster, .ShowVanticDifficulty = true});
@@ -215,9 +222,7 @@ Task<> SingleMusicSelectPresenter::DecideAsync(ChartPtr chart) {
     else if (!NeedVanticLesson())
         co_await PurchaseVanticChart(chart);
     else if (co_await ConfirmVanticLesson())
-        SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([](SingleMusicSelectPresenter& screen) {
-            return screen.InitializeAsync(std::vector{FindVanticLesson()->MusicPrimaryKey}, ChartDifficulty::Vantic);
-        }).Forget();
+        LoadSongsAsync({FindVanticLesson()->MusicPrimaryKey}, ChartDifficulty::Vantic).Forget();
 }
 
 std::shared_ptr<LiveStartInfo> SingleMusicSelectPresenter::CreateStartInfo(ChartPtr chart) const {

@@ -24,16 +24,21 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using StandardSceneBase::InitializeAsync;
-    /// `filteredMusicIds` limits the choice to these songs, with `filteredDifficulty` selected at first.
+    /// `filteredMusicIds` limits the choice to these songs, with `filteredDifficulty` selected at first. The screen
+    /// updates `chosenChartId`, so that the choice among them is kept when the player comes back.
     Task<> InitializeAsync(std::optional<std::vector<int>> filteredMusicIds,
                            ChartDifficulty filteredDifficulty = ChartDifficulty::Easy,
                            RowOf<RaidBossMaster> raidBossMaster = nullptr,
-                           std::shared_ptr<ADVLiveInfo> advLiveInfo = nullptr, bool recordMiniChampionship = false);
+                           std::shared_ptr<ADVLiveInfo> advLiveInfo = nullptr, bool recordMiniChampionship = false,
+                           std::shared_ptr<int> chosenChartId = std::make_shared<int>());
     /// For the recording lives of a rave event.
     Task<> InitializeRecordingAsync(RowOf<EventMaster> eventMaster, int clubId, RowOf<RaidBossMaster> raidBossMaster,
                                     bool recordMiniChampionship);
     /// Opens the screen for all songs. The song list is prepared before the previous screen closes.
     static Task<> LoadFreeLiveAsync();
+    /// Opens the screen for these songs only.
+    static Task<> LoadSongsAsync(std::vector<int> musicIds, ChartDifficulty difficulty,
+                                 std::shared_ptr<ADVLiveInfo> advLiveInfo = nullptr);
 
     Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;

@@ -7,7 +7,6 @@
 #include "client/app/ApplicationManager.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sharing/ScreenShotUtility.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/Term.h"
@@ -313,8 +312,7 @@ Task<> OpenMusicSelectAsync(int liveId) {
                     .IsWithoutVoice = *AdvPlayer::IsWithoutVoice,
                     .Rewards = *AdvPlayer::Rewards,
                     .IsAlreadyRead = !episodes.empty() && episodes.front().Status == EpisodeStatus::ReadCompleted});
-    co_await OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{live->Master->MusicId}, ChartDifficulty::Easy,
-                                                         nullptr, live, false);
+    co_await SingleMusicSelectPresenter::LoadSongsAsync({live->Master->MusicId}, ChartDifficulty::Easy, live);
 }
 
 } // namespace

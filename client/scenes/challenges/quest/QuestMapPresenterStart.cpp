@@ -37,7 +37,7 @@ Task<> QuestMapPresenter::OnPushDecideButton() {
     if (_model->CurrentMap->HasFixedChart() && _isExistChart)
         co_return co_await StartLiveAsync(afterRecovery);
     SoundPlayer::SE().Play(OutgameSE::OK);
-    co_await OpenScreenAsync<QuestMusicSelectPresenter>(_model, afterRecovery);
+    co_await OpenScreenAsync<QuestMusicSelectPresenter>(_model, afterRecovery, std::make_shared<int>());
 }
 
 Task<std::optional<bool>> QuestMapPresenter::RecoverAsync() {

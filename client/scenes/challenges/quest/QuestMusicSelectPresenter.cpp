@@ -26,20 +26,21 @@ std::vector<int> FindMusics(const QuestMapMaster& map) {
 
 } // namespace
 
-Task<> QuestMusicSelectPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model, bool afterRecovery) {
+Task<> QuestMusicSelectPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model, bool afterRecovery,
+                                                  std::shared_ptr<int> chosenChartId) {
     _block = model->CurrentBlock().Master;
     _detailWindow->SetMovieModeButtonActive(false);
     _detailWindow->HideVantic();
     _detailWindow->IsForceTemporarilyOwn = !model->CurrentMap->EnableMusicSelect;
     _detailWindow->OnDecide().Subscribe(
         [this, afterRecovery](const std::shared_ptr<ChartModel>& chart) { Decide(chart, afterRecovery); });
-    co_await InitializeListAsync(*model);
+    co_await InitializeListAsync(*model, chosenChartId);
     // The shared header changes last, so that a failed load does not affect the previous screen.
     _titleHeaderModule->UpdateData(DefinedGameTextType::FreeLive, DefinedGameTextType::QuestMusicSelect);
     co_await StandardSceneBase::InitializeAsync();
 }
 
-Task<> QuestMusicSelectPresenter::InitializeListAsync(const QuestMapModel& model) {
+Task<> QuestMusicSelectPresenter::InitializeListAsync(const QuestMapModel& model, std::shared_ptr<int> chosenChartId) {
     const auto difficulty = std::min(MusicSelectSaveData::Load().GetDifficulty(false), ChartDifficulty::Expert);
     std::vector<int> musicIds;
     if (model.CurrentMap->EnableMusicSelect)
@@ -48,7 +49,8 @@ Task<> QuestMusicSelectPresenter::InitializeListAsync(const QuestMapModel& model
         musicIds = {chart->MusicPrimaryKey};
     if (musicIds.empty())
         return _musicSelectModule->InitializeAsync(_detailWindow, {.IsRated = true});
-    return _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, std::move(musicIds), difficulty);
+    return _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, std::move(musicIds), difficulty,
+                                                         std::move(chosenChartId));
 }
 
 void QuestMusicSelectPresenter::Decide(std::shared_ptr<ChartModel> chart, bool afterRecovery) {

@@ -14,10 +14,11 @@ class QuestMapModel;
 class QuestMusicSelectPresenter : public MusicSelectSceneBase {
   public:
     using MusicSelectSceneBase::InitializeAsync;
-    Task<> InitializeAsync(std::shared_ptr<QuestMapModel> model, bool afterRecovery);
+    Task<> InitializeAsync(std::shared_ptr<QuestMapModel> model, bool afterRecovery,
+                           std::shared_ptr<int> chosenChartId);
 
   private:
-    Task<> InitializeListAsync(const QuestMapModel& model);
+    Task<> InitializeListAsync(const QuestMapModel& model, std::shared_ptr<int> chosenChartId);
     void Decide(std::shared_ptr<ChartModel> chart, bool afterRecovery);
 
     RowOf<Shared::QuestBlockMaster> _block;

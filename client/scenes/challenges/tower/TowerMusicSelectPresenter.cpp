@@ -26,14 +26,15 @@ void ChooseDeck(const TowerStageListData& floor, const std::shared_ptr<ChartMode
 
 } // namespace
 
-Task<> TowerMusicSelectPresenter::InitializeAsync(TowerStageListData data) {
+Task<> TowerMusicSelectPresenter::InitializeAsync(TowerStageListData data, std::shared_ptr<int> chosenChartId) {
     _detailWindow->HideVantic();
     _detailWindow->OnDecide().Subscribe([this, data](const std::shared_ptr<ChartModel>& chart) {
         _musicSelectModule->StopScroll();
         ChooseDeck(data, chart);
     });
     const auto difficulty = std::min(MusicSelectSaveData::Load().GetDifficulty(false), ChartDifficulty::Expert);
-    co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, data.Master->MusicIds, difficulty);
+    co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, data.Master->MusicIds, difficulty,
+                                                           chosenChartId);
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::MusicSelect);
     co_await StandardSceneBase::InitializeAsync();
 }

@@ -8,7 +8,7 @@ namespace Zav {
 class TowerMusicSelectPresenter : public MusicSelectSceneBase {
   public:
     using MusicSelectSceneBase::InitializeAsync;
-    Task<> InitializeAsync(TowerStageListData data);
+    Task<> InitializeAsync(TowerStageListData data, std::shared_ptr<int> chosenChartId);
 };
 
 } // namespace Zav

@@ -123,7 +123,7 @@ Task<> TowerStageSelectPresenter::InitializeAsync(TowerMaster::Row master) {
     std::ranges::reverse(floors);
     _listView->Initialize();
     AddSE(_listView->OnSelected()).Subscribe([](const TowerStageListData& floor) {
-        OpenScreenAsync<TowerMusicSelectPresenter>(floor).Forget();
+        OpenScreenAsync<TowerMusicSelectPresenter>(floor, std::make_shared<int>()).Forget();
     });
     _listView->SetList(floors);
     const auto next = std::ranges::find(floors, TowerStageStatus::Available, &TowerStageListData::Status);

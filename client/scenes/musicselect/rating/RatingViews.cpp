@@ -3,7 +3,6 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/PopupRoot.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -45,7 +44,7 @@ void RatingAssignedMusicListCell::Awake() {
     AddSE(_challengeButton->OnClick()).Subscribe([this] {
         const std::vector musicIds{_musicId};
         PopupRoot::DestroyAllPopups();
-        OpenScreenAsync<SingleMusicSelectPresenter>(musicIds, ChartDifficulty::Easy).Forget();
+        SingleMusicSelectPresenter::LoadSongsAsync(musicIds, ChartDifficulty::Easy).Forget();
     });
 }
 

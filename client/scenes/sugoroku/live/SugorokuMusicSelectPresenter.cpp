@@ -18,10 +18,10 @@ namespace Zav {
 using Text = DefinedGameTextType;
 
 Task<> SugorokuMusicSelectPresenter::LoadAsync(SugorokuLive live, Map map) {
-    return OpenScreenAsync<SugorokuMusicSelectPresenter>(live, map);
+    return OpenScreenAsync<SugorokuMusicSelectPresenter>(live, map, std::make_shared<int>());
 }
 
-Task<> SugorokuMusicSelectPresenter::InitializeAsync(SugorokuLive live, Map map) {
+Task<> SugorokuMusicSelectPresenter::InitializeAsync(SugorokuLive live, Map map, std::shared_ptr<int> chosenChartId) {
     const auto type = map->EffectiveBlockType();
     const bool isVersus = SugorokuHelper::IsVSLive(type);
     _titleHeaderModule->UpdateData(
@@ -33,7 +33,7 @@ Task<> SugorokuMusicSelectPresenter::InitializeAsync(SugorokuLive live, Map map)
     for (const auto& decisions : {_detailWindow->OnDecide(), _detailWindow->OnClickTimeLimitedDecideButton()})
         decisions.Subscribe([=, this](const std::shared_ptr<ChartModel>& chart) { Decide(chart, live, *map); });
     const auto difficulty = std::min(MusicSelectSaveData::Load().GetDifficulty(false), ChartDifficulty::Expert);
-    co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, {live.MusicId}, difficulty);
+    co_await _musicSelectModule->InitializeAsFilteredAsync(_detailWindow, {live.MusicId}, difficulty, chosenChartId);
     co_await StandardSceneBase::InitializeAsync();
 }
 

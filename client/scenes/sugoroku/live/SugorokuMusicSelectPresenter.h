@@ -15,7 +15,7 @@ class SugorokuMusicSelectPresenter : public MusicSelectSceneBase {
 
     using MusicSelectSceneBase::InitializeAsync;
     /// Only a live against an opponent can still be left.
-    Task<> InitializeAsync(SugorokuLive live, Map map);
+    Task<> InitializeAsync(SugorokuLive live, Map map, std::shared_ptr<int> chosenChartId);
 
   private:
     void Decide(const std::shared_ptr<ChartModel>& chart, const SugorokuLive& live, const SugorokuMapLayoutModel& map);

@@ -105,7 +105,7 @@ Task<> PlayStoryAsync(int subId) {
 }
 
 Task<> ChooseSongAsync(std::vector<int> musicIds) {
-    return OpenScreenAsync<SingleMusicSelectPresenter>(std::move(musicIds), ChartDifficulty::Easy);
+    return SingleMusicSelectPresenter::LoadSongsAsync(std::move(musicIds), ChartDifficulty::Easy);
 }
 
 // ---- the first stories

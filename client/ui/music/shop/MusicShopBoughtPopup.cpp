@@ -1,7 +1,6 @@
 #include "client/ui/music/shop/MusicShopBoughtPopup.h"
 
 #include "client/api/DateTimeHelper.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -21,7 +20,7 @@ Task<> MusicShopBoughtPopup::ShowAsync(MusicMaster::Row music, bool isFromExchan
     if (isFromExchangeShop) {
         const auto live = co_await AddCloseButtonAsync(DefinedGameTextType::ToLive, true);
         live->Button().OnClick().Subscribe([musicId = music->Id] {
-            OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{musicId}, ChartDifficulty::Easy).Forget();
+            SingleMusicSelectPresenter::LoadSongsAsync({musicId}, ChartDifficulty::Easy).Forget();
         });
     }
     co_await ShowAsync();

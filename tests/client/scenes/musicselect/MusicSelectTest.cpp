@@ -1,5 +1,4 @@
 #include "client/api/DateTimeHelper.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/musicselect/MusicSelectFolders.h"
@@ -121,7 +120,7 @@ TEST_F(MusicSelectTest, AnUnlockReachesHistoriesAndFixedSongs) {
     saved->IsLegacyRecent = true;
     const auto model = MakeModel();
     model->SetTab(*MusicSubTabs::Recommended(history).at(3));
-    MusicSelectFilteredModel fixed(saved, {110003}, Vantic);
+    MusicSelectFilteredModel fixed(saved, {110003}, Vantic, std::make_shared<int>());
     Player::Data()->VanticDifficultyUnlockLimitDateTimes[1100035] = DateTimeHelper::Now().AddDays(1);
     model->RefreshChart(1100035);
     fixed.RefreshChart(1100035);
@@ -200,13 +199,25 @@ TEST_F(MusicSelectTest, TheListComesBackWhereItWasLeft) {
 
 TEST_F(MusicSelectTest, FixedSongsComeBackWithTheChosenChart) {
     Clear(1100011); // so that no tips are shown
-    Run(OpenScreenAsync<SingleMusicSelectPresenter>(std::vector{110001, 110002}, Easy));
+    Run(SingleMusicSelectPresenter::LoadSongsAsync({110001, 110002}, Easy));
     Do({"tap \"Slow Boats Home\"", "pause 1", "tap DifficultySelector/Normal", "tap Popup/\"No\""});
     Do({"tap DecideButton", "wait LiveDeckSelect", "settle", "back", "expect DetailWindow/\"Slow Boats Home\""});
     EXPECT_EQ(Scenes::Find<MusicSelectModule>()->GetSelectedFilteredModel()->Master->Id, 1100022);
+}
 
-    const MusicSelectFilteredModel offer(saved, {110001, 110002}, Hard);
-    EXPECT_EQ(offer.GetSelectedChartModel()->Master->Id, 1100013) << "another difficulty was asked for";
+TEST_F(MusicSelectTest, EachVisitToFixedSongsHasItsOwnChoice) {
+    const auto selected = [] { return Scenes::Find<MusicSelectModule>()->GetSelectedFilteredModel()->Master->Id; };
+    Run(SingleMusicSelectPresenter::LoadSongsAsync({110001, 110002}, Easy));
+    Do({"tap \"Slow Boats Home\"", "pause 1"});
+    Run(SingleMusicSelectPresenter::LoadSongsAsync({110001}, Normal));
+    Do({"tap DifficultySelector/Easy", "tap Popup/\"No\"", "pause 1"});
+    ASSERT_EQ(selected(), 1100011);
+    Run(SingleMusicSelectPresenter::LoadSongsAsync({110001}, Normal));
+    EXPECT_EQ(selected(), 1100012) << "this difficulty was asked for";
+    Run(SceneManager::BackAsync());
+    EXPECT_EQ(selected(), 1100011);
+    Run(SceneManager::BackAsync());
+    EXPECT_EQ(selected(), 1100021);
 }
 
 TEST_F(MusicSelectTest, AnExpertChartIsLockedUnlessItIsTheLessons) {
