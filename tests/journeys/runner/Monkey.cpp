@@ -68,6 +68,8 @@ class Monkey : public Retained {
             co_await SettleAsync();
             if (IsAtHome())
                 co_return;
+            if (!SceneManager::CurrentScene() && !PopupRoot::AnyPopup() && FindControls().empty())
+                co_return; // a popup or template was opened by itself, and is closed
             if (TutorialManager::IsTutorialInProgress() && !IsAtTitle() && !FindControls().empty())
                 co_return; // there is no way home before its end
             if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
