@@ -10,6 +10,7 @@ Task<> HorizontalSlidingCellBase::AnimateAsync(float fadeInDelaySecond, Cancella
     constexpr float OutsideX = 500, InSeconds = 0.3f, OutSeconds = 0.2f;
     gameObject().SetActive(true);
     _canvasGroup->SetAlpha(0);
+    _canvasGroup->SetBlocksHits(true);
     Zarodor::Extensions::SetAnchoredPositionX(*_baseRect, OutsideX);
 
     const auto show = [=, this](Held) -> Task<> {
@@ -30,6 +31,8 @@ Task<> HorizontalSlidingCellBase::AnimateAsync(float fadeInDelaySecond, Cancella
             .Join(FadeTo(*_canvasGroup, 0, OutSeconds))
             .TieTo(*this);
         co_await slideOut.Wait();
+        if (_canvasGroup) // it keeps its place in the column, half of which is on the screen
+            _canvasGroup->SetBlocksHits(false);
     });
 }
 

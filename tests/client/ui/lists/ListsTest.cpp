@@ -164,6 +164,7 @@ Notices
     RunFrames(12);
     EXPECT_TRUE(show.IsDone());
     EXPECT_EQ(groups[0]->Alpha() + groups[1]->Alpha(), 0);
+    EXPECT_FALSE(groups[0]->BlocksHits()) << "what lies below could not be touched";
 }
 
 TEST_F(ListsTest, ADropGoesToTheNearestItemWithinReach) {
