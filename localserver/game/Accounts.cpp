@@ -80,7 +80,7 @@ class Past {
                                  _user.Cards().contains(row->Id);
             if (!isOwned || !IsValidTerm(*row, _now) || row->Rarity()->IsNavigationCard())
                 continue;
-            auto card = _user.Cards()[row->Id] = Card::CreateMinimumCard(row->Id, CardIllustType::Normal);
+            auto card = _user.Cards()[row->Id] = Card::CreateMinimumCard(row->Id, row->Rarity()->FirstCardIllustType);
             const int growth = std::min(dice.Between(Share(20), Share(150)), 100); // some cards are fully grown
             card->LimitBreakCount = row->MaxLimitBreakCount() * growth / 100;
             card->StackCount = row->MaxStackCount() * growth / 250;
