@@ -2,6 +2,7 @@
 
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/play/SoundManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
@@ -105,9 +106,12 @@ class Monkey : public Retained {
         else if (dice == 4) {
             ExpectedErrors::AddLostFiles();
             _server->Command("fail downloads 1");
-        } else if (dice == 5)
-            co_await DoAsync("room", Pick(rooms));
-        else if (dice == 6) {
+        } else if (dice == 5) {
+            // Frames wait for the answers of a room that is joined later, so only an open one can freeze.
+            const bool isInRoom{SceneManager::GetModule<MultiConnectionHolderModule>()};
+            const std::string& fault = Pick(rooms);
+            co_await DoAsync("room", isInRoom || fault != "freeze" ? fault : "cut");
+        } else if (dice == 6) {
             const std::string& wait = Pick(waits);
             Log::Info("monkey: waits " + wait);
             MoveClock(_server, wait);
