@@ -16,10 +16,13 @@ class ADVStarterZav final : public Zarodor::ADV::ADVStarter {
     static inline PerLogin<bool> MovedToOtherScene;
     /// Runs once, at the end of the next story's teardown.
     static inline PerLogin<FinishCallback> OnFinishTask;
+    /// Whether the player is asked how to skip. The episode does not end meanwhile, so that the answer counts.
+    static inline PerLogin<bool> IsAskingToSkip;
 
     void Start() override;
 
   protected:
+    Task<> OnStartDestroyAsync() override;
     Task<> OnFinishDestroyAsync() override;
 };
 

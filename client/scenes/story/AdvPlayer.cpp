@@ -28,6 +28,7 @@
 #include "engine/device/ScreenSleep.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/adv/ADVInstanceManager.h"
+#include "framework/adv/backlog/ADVBacklogManager.h"
 #include "framework/adv/settings/ADVPlayParams.h"
 #include "framework/adv/sound/ADVSoundManager.h"
 #include "shared/masters/ClothMaster.h"
@@ -429,7 +430,7 @@ Task<std::vector<Reward>> AdvPlayer::CompleteReadingEpisodesAsync(Episode episod
 
 Task<> AdvPlayer::MoveToLiveAsync(int liveId) {
     if (std::exchange(*ADVStarterZav::MovedToOtherScene, true)) // a skip and the script may both trigger this
-        co_return;
+        co_return co_await While([] { return SceneManager::IsLoading(); });
     try {
         co_await OpenMusicSelectAsync(liveId);
     } catch (...) { // the story must not continue as if its live had been played
@@ -471,6 +472,11 @@ AdvPlayer::ToEpisodeSelectionHistory(const std::vector<EpisodeSelectionHistoryZa
 void ADVStarterZav::Start() {
     ApplicationManager::OnBackgroundPause().Subscribe(AdvPlayer::TogglePause).AddTo(*this);
     ApplicationEvents::Quitting().Subscribe([] { AdvPlayer::Cancel(); }).AddTo(*this);
+}
+
+Task<> ADVStarterZav::OnStartDestroyAsync() {
+    const auto backlog = FunctionProvider() ? FunctionProvider()->Get<ADVBacklogManager>() : nullptr;
+    co_await While([backlog] { return !*abortReason && (*IsAskingToSkip || (backlog && backlog->IsOpen())); });
 }
 
 Task<> ADVStarterZav::OnFinishDestroyAsync() {

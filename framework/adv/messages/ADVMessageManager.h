@@ -56,6 +56,7 @@ class ADVMessageManager : public Component {
     void AddMessageWindow(const std::string& windowName, Ptr<ADVViewMessageWindow> window);
     void RemoveMessageWindow(const std::string& windowName);
     Task<> SetActiveMessageWindowAsync(bool isActive);
+    bool AreWindowsActive() const { return _isActive; }
 
     /// The window that receives text, or null.
     Ptr<ADVViewMessageWindow> TargetWindow() const { return _targetWindow; }

@@ -1,6 +1,7 @@
 #include "framework/adv/messages/ADVViewMessageWindow.h"
 
 #include "engine/core/Text.h"
+#include "framework/adv/messages/ADVMessageManager.h"
 #include "framework/adv/script/ADVCommandBase.h"
 #include "framework/extensions/StringExtensions.h"
 
@@ -29,6 +30,11 @@ void ADVViewMessageWindow::ShowAll() {
     if (_finishedIconEnabled)
         SwitchFinishIcon(true);
     CallOnce(_onMessageShowingCompleted);
+}
+
+Task<> ADVViewMessageWindow::FadeAsync(FadeType fadeType, float duration) {
+    const auto messages = GetComponentInParent<ADVMessageManager>();
+    return messages && !messages->AreWindowsActive() ? Done() : ADVViewObjectBase::FadeAsync(fadeType, duration);
 }
 
 void ADVViewMessageWindow::Clear() {

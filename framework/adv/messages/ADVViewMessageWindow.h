@@ -33,6 +33,8 @@ class ADVViewMessageWindow : public ADVViewObjectBase {
     void SetFontSize(float value) { _messageText->SetSize(value); }
 
     using ADVViewObjectBase::Show;
+    /// Does nothing while all windows are hidden.
+    Task<> FadeAsync(FadeType fadeType, float duration) override;
 
     MORE_FIELDS(ADVViewObjectBase, _messageText, _finishIcon, _autoIndicator, _speaker)
 

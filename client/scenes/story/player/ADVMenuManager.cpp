@@ -195,6 +195,8 @@ Task<bool> ADVMenuManager::ConfirmSkipAsync() {
     if (AdvPlayer::CurrentEpisodes->size() < 2 || (params.ExistSelection && !params.CanContinuousPlay))
         co_return true;
     UpdateAutoStatus(false);
+    *ADVStarterZav::IsAskingToSkip = true;
+    const Disposing answered = Disposable([] { *ADVStarterZav::IsAskingToSkip = false; });
     const auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<ADVSkipConfirmPopup>();
     const SkipType answer = co_await popup->ShowConfirmPopupAsync();
     if (!IsAlive()) // the episode has ended while the popup was open
@@ -211,6 +213,8 @@ Task<> ADVMenuManager::SkipAsync() {
     const Disposing done = Disposable([this] { _isSkipping = false; });
     const auto story = ADVInstanceManager::Current();
     if (!co_await ConfirmSkipAsync() || !story)
+        co_return;
+    if (!_selectManager->IsMenuButtonsActive.Value()) // a choice has appeared behind the question
         co_return;
     *ADVStarterZav::IsSkipped = true;
     if (ADVPlayParams::Instance().ExistSelection)

@@ -233,6 +233,67 @@ TEST_F(AdvPlayerTest, SkippingAsksAboutTheQueuedEpisodes) {
     EXPECT_FALSE(IsRead(Second));
 }
 
+TEST_F(AdvPlayerTest, AChoiceThatAppearsBehindTheSkipQuestionCanBeMade) {
+    UseScripts({{First, "［ノーマル分岐ルート：1=1、エピソードスキップ：true］\n［@End：］\nOne.\n\n［待：3］\n"
+                        "［ノーマル分岐地点：1］\n［選択肢：Stay］\n［@End：］\nTwo."},
+                {Second, ""}});
+    AdvPlayer::PlayAsync({First, Second}).Forget();
+    Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5", "tap Menu/OpenButton", "tap SkipButton", "pause 4"});
+    Answer("Skip episodes", "OK");
+    Do({"tap \"Stay\"", "expect Two."});
+}
+
+TEST_F(AdvPlayerTest, AnEpisodeDoesNotEndBehindTheSkipQuestion) {
+    UseScripts({{First, "One.\n\n［待：3］"}, {Second, "Two."}});
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5", "tap Menu/OpenButton", "tap SkipButton", "pause 4"});
+    Answer("Skip episodes", "OK");
+    Answer("Claimed rewards!", "Close");
+    Run(std::move(run));
+    EXPECT_FALSE(IsRead(Second));
+}
+
+TEST_F(AdvPlayerTest, AnEpisodeDoesNotEndBehindItsLogUnlessThePlayerLeaves) {
+    UseScripts({{First, "One.\n\n［待：3］"}});
+    for (const bool leaves : {false, true}) {
+        auto run = AdvPlayer::PlayAsync({First});
+        Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5", "tap Menu/OpenButton", "tap BackLogButton", "pause 4",
+            "expect Log"});
+        if (leaves) {
+            ApiView::Current().ReturnToTitle();
+            EXPECT_THROW(Run(std::move(run)), OperationCanceled);
+            Do({"wait Title", "absent ADV"});
+        } else {
+            Do({"tap Backlog/Close"});
+            Answer("Claimed rewards!", "Close");
+            Run(std::move(run));
+        }
+    }
+}
+
+TEST_F(AdvPlayerTest, AStoryStaysUntilItsLiveHasOpened) {
+    const Episode withLive{EpisodeCategory::Event, 104};
+    UseScripts({{withLive, "［ライブへ移動：1］"}});
+    auto run = AdvPlayer::PlayAsync({withLive});
+    RunUntil([] { return SceneManager::IsLoading(); });
+    const Task<> skip = AdvPlayer::MoveToLiveAsync(1); // as the menu does when the player skips at this moment
+    for (; SceneManager::IsLoading(); RunFrames(1))
+        ASSERT_FALSE(skip.IsDone());
+    Run(std::move(run));
+    Do({"wait SingleMusicSelect"});
+}
+
+TEST_F(AdvPlayerTest, AHiddenInterfaceStaysHiddenWhileAutoModeReadsOn) {
+    UseScripts({{First, "One.\n\n［ウインドウ非表示：box］\n［表示：box、フェード：1］\nTwo.\n\n［待：9］"}});
+    AdvPlayer::PlayAsync({First}, false, true).Forget();
+    Do({"expect One.", "tap Menu/OpenButton", "tap AutoOffButton", "tap Menu/OpenButton", "tap HideUIButton"});
+    const auto window = ADVInstanceManager::Current()->FunctionProvider()->Get<ADVMessageManager>()->TargetWindow();
+    RunFrames(30);
+    for (int frame = 0; frame < 600; ++frame, RunFrames(1))
+        ASSERT_EQ(window->GetComponent<CanvasGroup>()->Alpha(), 0) << "in frame " << frame;
+    Do({"tap at 0.5 0.5", "expect Two."});
+}
+
 TEST_F(AdvPlayerTest, CharactersSurviveMovingOntoThemselvesAndReturningDuringTheirFade) {
     UseScripts(
         {{First,
