@@ -1,5 +1,6 @@
 #include "framework/input/InputBlockController.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace Zarodor::Input {
@@ -54,14 +55,18 @@ InputBlockController::Handle InputBlockController::BlockWithUsing() {
 }
 
 InputBlockController::Handle InputBlockController::ForceReleaseTemporary() {
-    if (_blockCount == 0)
+    if (_blockCount == 0 && _lifted.empty())
         return {};
     auto count = _lifted.emplace_back(std::make_shared<int>(_blockCount));
-    ForceRelease();
+    if (_blockCount > 0)
+        ForceRelease();
     return Handle([count] {
-        std::erase(_lifted, count);
-        for (int i = 0; i < *count; ++i)
-            Block();
+        const auto later = _lifted.erase(std::ranges::find(_lifted, count));
+        if (later != _lifted.end())
+            **later += *count; // whoever lifted blocks later still needs input
+        else
+            for (int i = 0; i < *count; ++i)
+                Block();
     });
 }
 

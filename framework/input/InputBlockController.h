@@ -43,7 +43,7 @@ class InputBlockController {
     /// One block for as long as the handle lives.
     [[nodiscard]] static Handle BlockWithUsing();
     /// Lifts all blocks until the handle ends, for popups in the middle of a load. Blocks released meanwhile are not
-    /// restored. Returns an empty handle when none is held.
+    /// restored, and the others only when no later lift lasts. Returns an empty handle when none is held.
     [[nodiscard]] static Handle ForceReleaseTemporary();
 
   private:

@@ -78,4 +78,14 @@ TEST_F(InputBlockControllerTest, BlocksThatAreLiftedTwiceAllComeBack) {
     EXPECT_TRUE(InputBlockController::IsBlocking());
 }
 
+TEST_F(InputBlockControllerTest, InputStaysFreeUntilTheLastLiftEnds) {
+    const auto early = InputBlockController::BlockWithUsing();
+    auto lifted = InputBlockController::ForceReleaseTemporary();
+    auto liftedToo = InputBlockController::ForceReleaseTemporary(); // nothing blocks at this moment
+    lifted.Dispose();
+    EXPECT_FALSE(InputBlockController::IsBlocking()) << "or nobody could answer the later popup";
+    liftedToo.Dispose();
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+}
+
 } // namespace

@@ -30,7 +30,7 @@ RecoveryStaminaResponse RecoverStamina(Player& player, StaminaCategory category,
             Require(VoltageRecoverMaster::Any([=](auto& row) { return row->Category == category; }));
             const auto offer =
                 VoltageRecoverMaster::GetByCount(category, ++player.State<DiamondRecoveries>().counts[category]);
-            Require(count == offer->DiamondAmount);
+            Require(count == offer->DiamondAmount, ApiStatusCode::TermsNotValid); // a new day has begun
             player.RestoreStamina(category, offer->VoltageRecoverAmount);
         } else {
             Require(std::ranges::count(StaminaManager::GetRecoveryItemMasters(category), stock) > 0);

@@ -172,6 +172,7 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
         [this](const Ptr<Component>& popup) { NotePopup(popup); });
     if (_kind == Kind::Repeated) {
         co_await PlayToTheEndAsync(std::move(steps));
+        _walkthrough = nullptr; // a room goes on by itself, and nobody would answer another question
         co_return PrintRoomMessages();
     }
     if (_server && _call.ends_with(OfRoom))

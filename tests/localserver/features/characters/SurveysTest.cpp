@@ -40,8 +40,9 @@ TEST_F(SurveysTest, TheChosenUnitBringsItsMembersOnce) {
     EXPECT_TRUE(Run(cards.AddUnitInitCardsAsync(Lanterns)).Cards.empty()) << "asked again after a break";
 
     constexpr int Tidewire = 2;
-    Run(ISurveyService{client}.DecideUnitResultAsync(UnitSurvey, Tidewire));
-    EXPECT_EQ(RefusalOf(cards.AddUnitInitCardsAsync(Tidewire)), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(RefusalOf(ISurveyService{client}.DecideUnitResultAsync(UnitSurvey, Tidewire)),
+              ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_EQ(GetUser().UnitSurveyResultId, Lanterns) << "or the next start would ask for cards that are refused";
 }
 
 TEST_F(SurveysTest, ACharacterIsChosenOnceAndOnlyAfterAllAnswers) {

@@ -21,7 +21,7 @@ TEST_F(RecoveryTest, SpentStocksAndVoltageStaySpent) {
     EXPECT_EQ(recover(Drink, 2), int(ApiStatusCode::ValueNotEnough));
     EXPECT_EQ(recover(Drink, -1), int(ApiStatusCode::ConditionNotSatisfied));
     EXPECT_EQ(recover(Diamond, 0), 0) << "the first time of the day is free";
-    EXPECT_EQ(recover(Diamond, 0), int(ApiStatusCode::ConditionNotSatisfied));
+    EXPECT_EQ(recover(Diamond, 0), int(ApiStatusCode::TermsNotValid)) << "as with the price of another day";
     EXPECT_EQ(recover(Diamond, 30), 0);
     EXPECT_EQ(Run(IUserService{client}.GetTodayVoltageDiamondCountAsync(StaminaCategory::Voltage)), 2);
 
