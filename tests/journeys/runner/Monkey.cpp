@@ -33,7 +33,7 @@ constexpr int Refusal = int(ApiStatusCode::CommentRightRevoked);
 
 /// Whether a control would end the run, lead to another account, or choose the first unit again, which no player can.
 bool IsTaboo(const GameObject& control) {
-    static constexpr std::string_view Words[] = {"Delete", "Transfer", "Exit",
+    static constexpr std::string_view Words[] = {"Delete", "Transfer",  "Exit",
                                                  "Quit",   "ToastArea", "UnitResult/UiGroup/ButtonDecide"};
     const std::string path = control.FullPath();
     return std::ranges::any_of(Words, [&](std::string_view word) { return path.find(word) != path.npos; });

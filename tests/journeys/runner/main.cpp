@@ -6,6 +6,7 @@
 #include "client/boot/GlobalInitializer.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/options/Option.h"
+#include "client/scenes/shops/announcements/MusicUnlockAnimationModule.h"
 #include "engine/app/Application.h"
 #include "engine/app/Heap.h"
 #include "engine/core/Log.h"
@@ -154,7 +155,9 @@ class Journey {
                 failures->ObserveScreen();
         });
         walkthrough->SetBusyTest([failures = _failures] {
-            return Zarodor::Input::InputBlockController::IsBlocking() || (failures && failures->IsAsking());
+            const bool takesAnyTouch{Scenes::Find<MusicUnlockAnimationModule>()}; // though no control can be reached
+            return (Zarodor::Input::InputBlockController::IsBlocking() && !takesAnyTouch) ||
+                   (failures && failures->IsAsking());
         });
         walkthrough->Define("memory", [](const Walkthrough::Step&) {
             PrintMemory();
