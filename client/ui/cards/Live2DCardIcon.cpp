@@ -42,10 +42,11 @@ Task<> Live2DCardIcon::SetLive2DAsync(std::shared_ptr<Shared::Card> card, int cl
         *_characterBackground)
         .Forget();
 
+    const int request = ++_latestRequest;
     if (card != _loadedCard)
         co_await HideAsync(cancellationToken);
     if (cancellationToken.IsCanceled()) {
-        if (_character && _character->Controller())
+        if (request == _latestRequest && _character && _character->Controller())
             _character->Controller()->ShowAsync(FadeSeconds).Forget();
         co_return;
     }

@@ -32,6 +32,7 @@ class Live2DCardIcon : public CardIcon {
     Ptr<Live2DCharacterManager> _characterManager;
     Ptr<RawImage> _characterBackground;
     std::shared_ptr<Shared::Card> _loadedCard;
+    int _latestRequest = 0;
 };
 
 } // namespace Zav

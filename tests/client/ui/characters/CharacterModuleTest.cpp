@@ -1,8 +1,10 @@
 #include "client/ui/characters/CharacterModule.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/ui/cards/Live2DCardIcon.h"
 #include "client/ui/characters/Live2DCharacterTouchDetector.h"
 #include "engine/input/Touches.h"
+#include "engine/scene/Template.h"
 #include "framework/adv/settings/ADVTable.h"
 #include "tests/support/GameFixture.h"
 
@@ -253,6 +255,29 @@ TEST_F(CharacterModuleTest, ASwipePansTheCameraWithinItsBounds) {
     module->ResetCamera();
     Wait(0.3f);
     EXPECT_NEAR(camera->transform().Position().y, start, 1e-3);
+}
+
+TEST_F(CharacterModuleTest, ACardIconShowsTheModelThatWasRequestedLast) {
+    GameObject& canvas = GameObject::CreateRect("Canvas");
+    canvas.AddComponent<Canvas>();
+    auto& icon = AssetStore::BuiltIn()
+                     ->Load<Template>("ui/cards/Live2DCardTile")
+                     ->Instantiate<Live2DCardIcon>(&canvas.transform());
+    manager = icon.GetComponentInChildren<Live2DCharacterManager>(true);
+    const auto show = [&](int cardId, CancellationToken token) {
+        icon.SetLive2DAsync(Card::CreateMinimumCard(cardId, CardIllustType::Normal), 0, 6, {}, token).Forget();
+    };
+    for (const int framesBetween : {0, 3, 8, 13, 20}) {
+        SCOPED_TRACE(framesBetween);
+        CancellationSource latest;
+        for (const int cardId : {10001, 20001, 30001}) {
+            std::exchange(latest, CancellationSource()).Cancel();
+            show(cardId, latest.Token());
+            cardId == 10001 ? Wait(1) : RunFrames(framesBetween);
+        }
+        Wait(1);
+        EXPECT_THAT(Seen(), ElementsAre("003"));
+    }
 }
 
 } // namespace
