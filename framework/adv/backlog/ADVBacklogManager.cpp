@@ -65,7 +65,8 @@ void ADVBacklogManager::AddRow(const BacklogData& data) {
     row.Initialize(data);
     if (data.HasVoice())
         row.OnClickVoiceIcon().Subscribe([this, replay = data.VoiceAction] {
-            StopLogVoice();
+            if (const auto sound = _provider->Get<ADVSoundManager>())
+                sound->StopAllVoices(); // the latest message may still be spoken
             replay();
         });
     _nodes.push_back(row);

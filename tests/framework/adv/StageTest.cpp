@@ -195,5 +195,16 @@ TEST_F(SoundTest, AutoModeWaitsForTheVoiceWhichOnlyItsMessageReplays) {
     EXPECT_FALSE(Get<ADVBacklogManager>()->GetCurrentVoiceAction());
 }
 
+TEST_F(SoundTest, AVoiceReplayedInTheLogIsHeardAlone) {
+    Play("［音Voice：long］\none");
+    const Playback spoken = Get<ADVSoundManager>()->PlayVoice("long");
+    Get<ADVBacklogManager>()->Open();
+    Seconds(0.5);
+    EXPECT_FALSE(Sound::CriUtility::IsFinished(spoken));
+    Part("Backlog/View/List/Rows").GetComponentInChildren<Button>()->Click();
+    Seconds(0.1);
+    EXPECT_TRUE(Sound::CriUtility::IsFinished(spoken));
+}
+
 } // namespace
 } // namespace Zarodor::ADV
