@@ -77,7 +77,7 @@ Task<> ApiClient::InitializeAsync(std::string initUrl, std::function<void()> onI
         gameServer = nullptr;
         errors = nullptr;
     });
-    ServiceCaller::Filters filters{sequence, std::make_shared<ConnectingDisplayFilter>(), common, errors};
+    ServiceCaller::Filters filters{std::make_shared<ConnectingDisplayFilter>(), sequence, common, errors};
 
     auto start = std::make_shared<ServiceCaller>(CreateChannel(initUrl, true), cipher, filters);
     auto response = co_await IInitializeService{start}.InitializeAsync(DeviceRequest());

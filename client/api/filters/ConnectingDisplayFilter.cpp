@@ -1,6 +1,7 @@
 #include "client/api/filters/ConnectingDisplayFilter.h"
 
 #include "client/api/ApiView.h"
+#include "engine/core/Disposable.h"
 
 namespace Zav {
 
@@ -8,22 +9,28 @@ Task<RpcResponse> ConnectingDisplayFilter::SendAsync(std::shared_ptr<ApiRequest>
     if (request->Method.IsQuiet)
         co_return co_await next();
 
-    struct Display {
-        CancellationSource end;
-        ~Display() {
-            end.Cancel();
+    CancellationSource display;
+    const auto place = _awaited.insert(_awaited.end(), {request, Time::RealNow()});
+    const Disposing end = Disposable([this, place, display] {
+        display.Cancel();
+        _awaited.erase(place);
+        if (_awaited.empty())
             ApiView::Current().ShowConnecting(false);
-        }
-    } display;
-    DisplayAsync(request, display.end.Token()).Forget();
+    });
+    DisplayAsync(display.Token()).Forget();
     co_return co_await next();
 }
 
-Task<> ConnectingDisplayFilter::DisplayAsync(std::shared_ptr<ApiRequest> request, CancellationToken token) {
-    for (const double start = Time::RealNow();;) {
+Task<> ConnectingDisplayFilter::DisplayAsync(CancellationToken token) {
+    for (;;) {
         co_await NextFrame(token);
-        ApiView::Current().ShowConnecting(!request->IsPlayerAsked && Time::RealNow() - start >= Delay);
+        ApiView::Current().ShowConnecting(IsLate());
     }
+}
+
+bool ConnectingDisplayFilter::IsLate() const {
+    return Time::RealNow() - _awaited.front().start >= Delay &&
+           std::ranges::none_of(_awaited, [](const Awaited& call) { return call.request->IsPlayerAsked; });
 }
 
 } // namespace Zav

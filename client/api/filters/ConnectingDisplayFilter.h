@@ -1,9 +1,12 @@
 #pragma once
 #include "client/api/filters/IClientFilter.h"
 
+#include <list>
+
 namespace Zav {
 
-/// Shows the connecting indicator when a call takes longer than a moment.
+/// Shows the connecting indicator when the player waits for calls longer than a moment, also while they wait for an
+/// earlier one. So it comes before the `SequentialFilter`.
 class ConnectingDisplayFilter final : public IClientFilter {
   public:
     static constexpr double Delay = 0.5; ///< seconds
@@ -11,7 +14,15 @@ class ConnectingDisplayFilter final : public IClientFilter {
     Task<RpcResponse> SendAsync(std::shared_ptr<ApiRequest> request, Next next) override;
 
   private:
-    Task<> DisplayAsync(std::shared_ptr<ApiRequest> request, CancellationToken token);
+    struct Awaited {
+        std::shared_ptr<const ApiRequest> request;
+        double start;
+    };
+
+    Task<> DisplayAsync(CancellationToken token);
+    bool IsLate() const;
+
+    std::list<Awaited> _awaited; ///< the calls that the player waits for, the oldest first
 };
 
 } // namespace Zav

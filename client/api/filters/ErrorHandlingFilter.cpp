@@ -117,8 +117,8 @@ void ErrorHandlingFilter::ShowUnhandled(const std::exception_ptr& error) {
 
 Task<> ErrorHandlingFilter::ShowAsync(int statusCode) {
     _isShowing = true;
+    const Disposing end = Disposable([this] { _isShowing = false; }); // also when the player follows a link meanwhile
     co_await ApiView::Current().ShowMessageAsync(StatusCodeMessageHelper::GetMessage(statusCode), "OK");
-    _isShowing = false;
 }
 
 } // namespace Zav

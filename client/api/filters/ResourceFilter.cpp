@@ -11,6 +11,17 @@ namespace Zav {
 
 using Zarodor::AssetManagement::MasterLoader;
 using Zarodor::AssetManagement::RevisionManager;
+using Zarodor::Input::InputBlockController;
+
+namespace {
+
+/// The call may belong to a screen that loads, and blocks input.
+Task<> TellPlayerAsync(std::string message) {
+    const auto lifted = InputBlockController::ForceReleaseTemporary();
+    co_await ApiView::Current().ShowMessageAsync(std::move(message), "OK");
+}
+
+} // namespace
 
 Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request, Next next) {
     RpcResponse response = co_await next();
@@ -40,13 +51,13 @@ Task<> ResourceFilter::UpdateAsync() {
             throw OperationCanceled();
     };
     if (manager.IsForceCacheClear(_reported.ForceCacheClearRevision)) {
-        co_await ApiView::Current().ShowMessageAsync(ToText(DefinedGameTextType::ForceCacheClear), "OK");
+        co_await TellPlayerAsync(ToText(DefinedGameTextType::ForceCacheClear));
         RevisionManager::NeedsForceCacheClear = true; // the title clears the cache
         ApiView::Current().ReturnToTitle();
         throw OperationCanceled();
     }
     try {
-        auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        auto block = InputBlockController::BlockWithUsing();
         co_await manager.UpdateServerRevisionAsync(_reported.ResourceRevision);
     } catch (const OperationCanceled&) {
         throw;
@@ -62,8 +73,7 @@ Task<> ResourceFilter::UpdateAsync() {
     for (const auto& file : files)
         bytes += file.Size;
     if (bytes > QuietBytes)
-        co_await ApiView::Current().ShowMessageAsync(
-            Format(DefinedGameTextType::NewDataSize, double(bytes) / 1024 / 1024), "OK");
+        co_await TellPlayerAsync(Format(DefinedGameTextType::NewDataSize, double(bytes) / 1024 / 1024));
     throwIfReplaced();
     co_await ApiView::Current().DownloadAsync(std::move(files));
     throwIfReplaced();

@@ -245,6 +245,19 @@ TEST_F(ApiClientTest, AWaitingCallDoesNotBlockTheQuestionWhetherToRetry) {
     Run(*second);
 }
 
+TEST_F(ApiClientTest, ThePlayerAlsoSeesThatAnEarlierCallTakesLong) {
+    server.first = [](GameServer::Call& call) -> std::optional<RpcResponse> {
+        if (call.request.path.ends_with("SendActionLogAsync"))
+            return RpcResponse{.code = RpcResponse::Unavailable};
+        return std::nullopt;
+    };
+    server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
+    auto quiet = ApiClient::Create<ISystemService>().SendActionLogAsync(ActionLogType::Information, 1);
+    Run(ApiClient::Create<ISystemService>().PingAsync());
+    EXPECT_THAT(player->seen, ElementsAre("connecting", "connected"));
+    EXPECT_EQ(StatusOf(std::move(quiet)), RpcResponse::Unavailable);
+}
+
 TEST_F(ApiClientTest, EachStatusCodeShowsItsOwnPopup) {
     struct Case {
         int code;
@@ -371,6 +384,16 @@ TEST_F(ApiClientTest, AnUnhandledRefusalShowsOnePopup) {
     for (int i = 0; i < 10; ++i)
         application.RunFrame();
     EXPECT_THAT(player->seen, ElementsAre("The entered text is outside the character limit. [OK]"));
+
+    // A link that the player follows ends the wait for the popup.
+    player->meanwhile = []() -> Task<> { throw OperationCanceled(); };
+    for (int i = 0; i < 2; ++i) {
+        player->seen.clear();
+        ping(false);
+        for (int frame = 0; frame < 10; ++frame)
+            application.RunFrame();
+        EXPECT_EQ(player->seen.size(), 1u);
+    }
     Scheduler::SetUnobservedErrorHandler({});
 }
 
@@ -403,7 +426,10 @@ TEST_F(NewFilesTest, AreDownloadedBeforeACallCompletes) {
     Run(ApiClient::Create<ISystemService>().SendActionLogAsync({}, 0));
     EXPECT_THAT(player->seen, IsEmpty()) << "somebody plays";
     EXPECT_EQ(reloads, 0);
-    Run(ApiClient::Create<ISystemService>().PingAsync());
+    {
+        const auto load = InputBlockController::BlockWithUsing(); // a screen makes the call while it loads
+        Run(ApiClient::Create<ISystemService>().PingAsync());
+    }
     EXPECT_EQ(reloads, 1) << "the tables may be among them";
     EXPECT_THAT(player->seen, ElementsAre("New data will be downloaded. [OK]"));
     EXPECT_TRUE(exists(Folders::PersistentData() / "song.bin.enc"));
