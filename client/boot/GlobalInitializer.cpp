@@ -51,15 +51,24 @@ struct FailedDownloads {
 };
 PerApplication<FailedDownloads> failures;
 
+/// Lets what was missing be requested again.
+void ForgetMissingFiles() {
+    TextureCache::Instance().ClearAll();
+    AssetBundleAssetLoader::Instance()->ClearCacheAll();
+}
+
 /// Holds until the player leaves the screen, which may still be about to open.
 Task<> GiveUpAsync(GivenUp files) {
     failures->givenUp = files;
     if (files == GivenUp::Optional)
         co_await While(SceneManager::IsLoading);
-    co_await While(
-        [screen = SceneManager::CurrentScene()] { return screen && screen == SceneManager::CurrentScene(); });
+    const auto screen = SceneManager::CurrentScene();
+    const auto isShown = [screen] { return screen && screen == SceneManager::CurrentScene(); };
+    co_await While([isShown] { return isShown() && !SceneManager::IsLoading(); });
+    ForgetMissingFiles(); // the connection may be back for the next screen
+    co_await While(isShown);
     failures->givenUp = GivenUp::None;
-    TextureCache::Instance().ClearAll(); // it would not request a missing picture again
+    ForgetMissingFiles();
 }
 
 /// Returns whether to repeat a download. When many fail at once, the player is asked only once. The game goes on

@@ -2,12 +2,14 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "shared/masters/MusicMaster.h"
+#include "shared/services/ISystemService.h"
 #include "shared/services/IUserService.h"
 
 namespace Zav {
@@ -61,6 +63,32 @@ TEST_F(GameFixtureTest, TheGameGoesOnWithoutFilesThatNeverArrive) {
     Answer("server cannot be reached", "Retry");
     Answer("server cannot be reached", "Skip");
     EXPECT_FALSE(Run(std::move(third)));
+}
+
+TEST_F(GameFixtureTest, ANewVersionOfTheFilesDoesNotStopAScreenThatLoads) {
+    AddDownload("new.bin", std::string(2 << 20, 'x'));
+    auto opening = SceneManager::LoadSceneAsync<LiveModeSelectPresenter>(
+        [](auto&) { return ApiClient::Create<ISystemService>().PingAsync(); });
+    Answer("New data will be downloaded", "OK");
+    Run(std::move(opening));
+    EXPECT_TRUE(RevisionManager::Instance().NeedsUpdateBatchFiles().empty());
+}
+
+TEST_F(GameFixtureTest, ASkippedPictureIsOnTheNextScreenIfTheConnectionIsBack) {
+    Open<LiveModeSelectPresenter>();
+    const std::string path = "ondemand/skipped.png";
+    AddPicture(path);
+    FailDownload(path);
+    ExpectError(path); // there is no picture to show
+    auto before = TextureCache::Instance().GetOrLoadAsync(path);
+    Answer("server cannot be reached", "Skip");
+    EXPECT_FALSE(Run(std::move(before)));
+    StopFailing();
+    std::shared_ptr<Texture> after;
+    Open<LiveModeSelectPresenter>([&](auto&) {
+        return Hold([&](Held) -> Task<> { after = co_await TextureCache::Instance().GetOrLoadAsync(path); });
+    });
+    EXPECT_TRUE(after);
 }
 
 TEST_F(GameFixtureTest, FilesThatAreSkippedWhileAScreenLoadsStaySkippedOnIt) {
