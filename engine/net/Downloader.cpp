@@ -1,6 +1,7 @@
 #include "engine/net/Downloader.h"
 
 #include "engine/core/Background.h"
+#include "engine/core/Disposable.h"
 #include "engine/net/HttpClient.h"
 #include "engine/storage/Files.h"
 
@@ -161,6 +162,8 @@ class FileExchange final : public HttpClient::Exchange {
     std::shared_ptr<Background::Pending> _pending;
 };
 
+std::map<std::filesystem::path, Completion<>> running; ///< the end of each download, by the file that it writes
+
 Task<> ReportProgress(std::shared_ptr<FileExchange> exchange, std::function<void(float)> onProgress) {
     while (co_await NextFrame(), !exchange->done.IsSet())
         onProgress(exchange->Progress());
@@ -170,7 +173,11 @@ Task<> ReportProgress(std::shared_ptr<FileExchange> exchange, std::function<void
 
 Task<> Downloader::Download(std::string url, std::filesystem::path path, std::function<void(float)> onProgress,
                             CancellationToken token, Check check) {
+    while (running.contains(path)) // perhaps one that was cancelled, and has not closed the file yet
+        co_await running.at(path);
     token.ThrowIfCanceled();
+    running.try_emplace(path);
+    const Disposing end = Disposable([path] { running.extract(path).mapped().Set(); });
     auto exchange = std::make_shared<FileExchange>(std::move(url), std::move(path), std::move(check));
     HttpClient::Start(exchange);
     auto registration = token.OnCancel([exchange] { HttpClient::Cancel(*exchange); });

@@ -13,7 +13,7 @@ class Downloader {
     /// Completes when the whole file is at the path; until then, and after any error, the path keeps its old content.
     /// An interrupted large download resumes when requested again, even after a restart, if the server still has the
     /// same file. A power loss soon after a small download may leave an incomplete file, so its reader must check it.
-    /// Run only one download per path at a time.
+    /// A second download to the same path waits for the first.
     ///
     /// Throws an `HttpError` with the server's status, or 0 when the connection failed. Progress (0 to 1) is reported
     /// once per frame and at the end. `check` inspects the complete file on a worker thread before it is renamed; if it

@@ -7,7 +7,8 @@
 namespace Zarodor::AssetManagement {
 
 Task<bool> FileDownloader::DownloadAsync(std::string url, std::string localPath, std::function<void(float)> onProgress,
-                                         std::function<void(const std::filesystem::path&)> check) {
+                                         std::function<void(const std::filesystem::path&)> check,
+                                         CancellationToken token) {
     auto checkArrived = [url, check](const std::filesystem::path& file) {
         try {
             if (check)
@@ -19,7 +20,7 @@ Task<bool> FileDownloader::DownloadAsync(std::string url, std::string localPath,
     const auto attempt = [=] {
         if (beforeDownload)
             beforeDownload(url);
-        return Downloader::Download(url, localPath, onProgress, {}, checkArrived);
+        return Downloader::Download(url, localPath, onProgress, token, checkArrived);
     };
     return Network::RequestWithRetryAsync(attempt, retryConfirm);
 }

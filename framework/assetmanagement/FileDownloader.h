@@ -18,7 +18,8 @@ class FileDownloader {
     /// Returns false when the request failed and is not to be retried. Progress runs from 0 to 1. `check` inspects the
     /// file on a worker thread before it is renamed; if it throws, the download has failed.
     static Task<bool> DownloadAsync(std::string url, std::string localPath, std::function<void(float)> onProgress = {},
-                                    std::function<void(const std::filesystem::path&)> check = {});
+                                    std::function<void(const std::filesystem::path&)> check = {},
+                                    CancellationToken token = {});
 
   private:
     static inline Network::RetryConfirmErrorHandler retryConfirm;

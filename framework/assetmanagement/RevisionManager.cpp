@@ -93,7 +93,8 @@ Task<> RevisionManager::UpdateServerRevisionAsync(uint32_t serverRevision) {
 Task<bool> RevisionManager::UpdateServerItemsAsync() {
     const std::string name = ToEncryptedPath(_fileName), url = CurrentAssetBaseUrl() + name;
     const auto file = Folders::TemporaryCache() / name;
-    if (!co_await Network::RequestWithRetryAsync([=] { return Downloader::Download(url, file); }, retryConfirm))
+    const auto fetch = [=, token = _closing.Token()] { return Downloader::Download(url, file, {}, token); };
+    if (!co_await Network::RequestWithRetryAsync(fetch, retryConfirm))
         co_return false;
     _serverItems =
         co_await Background::Run(name, [file, localPath = _localPath] { return ReadServerItems(file, localPath); });
@@ -189,7 +190,8 @@ Task<bool> RevisionManager::TransferAsync(std::string path, std::function<void(f
         const int revision = item->Revision;
         const std::string address = CurrentAssetBaseUrl();
         if (!co_await FileDownloader::DownloadAsync(address + ToEncryptedPath(path), file, onProgress,
-                                                    IsPlain(path) ? nullptr : &AssetDecrypter::Check))
+                                                    IsPlain(path) ? nullptr : &AssetDecrypter::Check,
+                                                    _closing.Token()))
             co_return false;
         // If another list arrived during the download, it is unclear which version the file has.
         item = FindServerItem(path);

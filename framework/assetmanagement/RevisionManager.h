@@ -62,6 +62,8 @@ class RevisionManager : public Retained {
     /// Ensures that the current version of a file is on this device. Returns false when the server has no such file or
     /// the download failed.
     Task<bool> DownloadAsync(std::string path, std::function<void(float)> onProgress = {});
+    /// Ends all downloads with `OperationCanceled`, and later requests too: the screens that need the files are gone.
+    void Close() { _closing.Cancel(); }
 
     /// All missing files, except on-demand ones.
     std::vector<ResourceFile>
@@ -112,6 +114,7 @@ class RevisionManager : public Retained {
 
     std::unordered_map<std::string, Completion<>> _loadings; ///< the end of each running download
     ReactiveProperty<int> _downloadingCount;
+    CancellationSource _closing;
 };
 
 } // namespace Zarodor::AssetManagement

@@ -114,6 +114,7 @@ Task<> TitlePresenter::InitializeAsync() {
                                      [self = Ptr<Component>(this)] { return !self; });
     DeepLinkManager::SetEnabled(false);  // deep links require a login
     SceneManager::ClearBackSceneStack(); // no screen precedes the title
+    RevisionManager::Instance().Close(); // a slow download for an earlier screen must not delay or ask the player here
     return Done();
 }
 

@@ -126,6 +126,15 @@ TEST_F(HttpTest, AnInterruptedDownloadNeverReplacesAFileAndResumes) {
     EXPECT_EQ(sent, 2'000'000u);
 }
 
+TEST_F(HttpTest, DownloadsOfTheSameFileDoNotDisturbEachOther) {
+    WriteFileSafely(source / "file", Noise(5'000'000));
+    std::vector<Task<>> downloads;
+    for (int i = 0; i < 3; ++i)
+        downloads.push_back(Downloader::Download(server->Url() + "file", target / "file"));
+    EXPECT_FALSE(Finish(WhenAll(std::move(downloads))));
+    EXPECT_TRUE(ReadFile(target / "file") == Noise(5'000'000));
+}
+
 TEST_F(HttpTest, TheBeginningOfAnotherVersionIsNotContinued) {
     WriteFileSafely(source / "file", Noise(5'000'000));
     cutAfter = 3'000'000;

@@ -14,8 +14,10 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
+#include "engine/app/RealFrames.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/OtherPrograms.h"
+#include "engine/net/HttpServer.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/RevisionManager.h"
 #include "localserver/game/Player.h"
@@ -86,6 +88,25 @@ TEST_F(TitleTest, TheGameDoesNotGoOnWithoutTheListOfFiles) {
     StopFailing();
     SkipIntro();
     Do({"expect Tap to start"});
+}
+
+TEST_F(TitleTest, ASlowDownloadForTheScreenBeforeEnds) {
+    auto& downloads = Zarodor::AssetManagement::RevisionManager::Instance();
+    std::atomic<bool> isSlow = true;
+    const HttpServer server(Folders::TemporaryCache(), {.answer = [&](const HttpRequest&) {
+                                while (isSlow)
+                                    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                                return HttpResponse{.status = 404};
+                            }});
+    downloads.SetAssetBaseUrlGetter([&](const std::string&, uint32_t) { return server.Url(); });
+    RealFrames::SetOn(true); // others would wait for the file
+    const Disposing end = Disposable([&] {
+        isSlow = false;
+        RealFrames::SetOn(false);
+    });
+    auto story = downloads.DownloadAsync("adv/ondemand/scenario/sce_9030200000.txt");
+    Open<TitlePresenter>();
+    EXPECT_THROW(Run(std::move(story), 60), OperationCanceled);
 }
 
 TEST_F(TitleTest, AFailureBehindTheHiddenTitleLoadsItAgain) {
