@@ -2,6 +2,7 @@
 
 #include "client/api/ApiView.h"
 #include "client/app/AndroidBackKey.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/Term.h"
@@ -104,6 +105,11 @@ LoadingTipsMaster::Row DrawTip(LoadingTipsTimingCategory timing) {
     return Zarodor::Extensions::RandomOrDefault(tips);
 }
 
+/// How many more bytes must be free to store this many.
+int64_t GetMissingStorage(int64_t bytes) {
+    return std::max<int64_t>(0, bytes - Zarodor::Storage::Storage::GetFreeBytes(Folders::PersistentData().string()));
+}
+
 /// Returns true to try again, and false when the player has agreed to return to the title.
 Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
     using enum DefinedGameTextType;
@@ -123,16 +129,12 @@ Task<> DownloadModule::DownloadAsync(Files targetFiles, int workerCount, bool sh
     if (targetFiles.empty())
         co_return;
     const auto batch = std::make_shared<Batch>(targetFiles, cancellationToken);
-    const int64_t freeBytes = Zarodor::Storage::Storage::GetFreeBytes(Folders::PersistentData().string());
-    if (freeBytes < batch->TotalSize) {
-        if (co_await AskToFreeStorageAsync(batch->TotalSize - freeBytes)) {
-            DownloadAsync(targetFiles, workerCount, showUI, cancellationToken).Forget();
-        } else {
+    while (const int64_t missing = GetMissingStorage(batch->TotalSize))
+        if (!co_await AskToFreeStorageAsync(missing)) {
             TutorialManager::TutorialStartPhaseInterrupted = true;
             ApiView::Current().ReturnToTitle();
+            throw OperationCanceled();
         }
-        throw OperationCanceled();
-    }
 
     batch->Start(workerCount);
     if (showUI)
@@ -150,6 +152,7 @@ Task<> DownloadModule::ShowProgressAsync(std::shared_ptr<Batch> batch, DownloadU
     // The views are selected before the module fades in.
     const auto module = co_await SceneManager::LoadModuleAsync<DownloadModule>([&](DownloadModule& loaded) {
         AndroidBackKey::RegisterPopup(loaded); // so that the key does not leave the covered screen
+        PostponeRenewal(loaded);               // nor may a screen load while its tables are missing
         uiType = loaded.ShowViews(uiType, tipsTiming);
         return Done();
     });

@@ -21,8 +21,8 @@ class DownloadModule : public FadeModuleBase {
     static constexpr int WorkerCount = 8;
 
     /// Completes when all files are downloaded, or skipped by the player after a failure, and the screen, if any, is
-    /// closed. Throws the first error of a worker, and `OperationCanceled` when the token is cancelled or the storage
-    /// is full.
+    /// closed. Throws the first error of a worker, and `OperationCanceled` when the token is cancelled or the player
+    /// returns to the title because the storage is full.
     static Task<> DownloadAsync(Files targetFiles, int workerCount = WorkerCount, bool showUI = true,
                                 CancellationToken cancellationToken = {},
                                 DownloadUIType uiType = DownloadUIType::Default,

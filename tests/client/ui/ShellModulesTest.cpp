@@ -1,5 +1,6 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/ExpGaugeModel.h"
@@ -17,6 +18,7 @@
 #include "engine/input/BackKey.h"
 #include "engine/wire/Json.h"
 #include "framework/input/InputBlockController.h"
+#include "framework/storage/Storage.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ClubItemMaster.h"
 #include "tests/support/GameFixture.h"
@@ -111,6 +113,19 @@ TEST_F(ShellModulesTest, AFullStorageAsksAgainUntilThePlayerLeaves) {
     Do({"expect \"insufficient free storage\""});
 }
 
+TEST_F(ShellModulesTest, WhoeverFreesStorageGetsTheFilesAndGoesOn) {
+    using Zarodor::Storage::Storage;
+    const Disposing restore = Disposable([] { Storage::SetFreeBytes({}); });
+    const auto files = MissingFiles(2);
+    Storage::SetFreeBytes(0);
+    auto download = DownloadModule::DownloadAsync(files);
+    RunUntil([] { return PopupRoot::AnyPopup() && IsIdle(); });
+    Storage::SetFreeBytes({});
+    Answer("insufficient free storage", "Retry");
+    EXPECT_EQ(ErrorOf(std::move(download)), "");
+    EXPECT_TRUE(RevisionManager::Instance().GetNeedsDownloadFiles({files[0].Path, files[1].Path}).empty());
+}
+
 TEST_F(ShellModulesTest, TheBackKeyDoesNotLeaveTheScreenBehindADownload) {
     Open<StockListPresenter>();
     auto download = DownloadModule::DownloadAsync(MissingFiles(1), 1, true, {}, DownloadUIType::Unit);
@@ -119,6 +134,19 @@ TEST_F(ShellModulesTest, TheBackKeyDoesNotLeaveTheScreenBehindADownload) {
     RunFrames(3);
     EXPECT_FALSE(SceneManager::IsLoading());
     RunUntil([&] { return download.IsDone(); });
+}
+
+TEST_F(ShellModulesTest, AScreenIsRenewedAfterADownload) {
+    const auto phase = std::make_shared<int>();
+    const Ptr<StockListPresenter> screen = Open<StockListPresenter>();
+    RenewWithPhase(*screen, [phase] { return *phase; });
+    auto download = DownloadModule::DownloadAsync(MissingFiles(1), 1, true, {}, DownloadUIType::Unit);
+    RunUntil([] { return SceneManager::GetModule<DownloadModule>() && IsIdle(); });
+    *phase = 1;
+    RunFrames(3);
+    EXPECT_FALSE(SceneManager::IsLoading());
+    RunUntil([&] { return download.IsDone(); });
+    RunUntil([&] { return !screen; });
 }
 
 TEST_F(ShellModulesTest, TipsOverriddenByOneScreenAreGoneOnTheNext) {
