@@ -127,8 +127,10 @@ void Replace(const std::filesystem::path& path, std::string_view content) {
     const std::filesystem::path former = path.string() + ".former";
     {
         const FileHandle file(open(former.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600));
-        if (!file || write(file.Get(), content.data(), content.size()) != ssize_t(content.size()) ||
-            ftruncate(file.Get(), off_t(content.size())))
+        const ssize_t written = file ? write(file.Get(), content.data(), content.size()) : -1;
+        if (written >= 0 && size_t(written) < content.size())
+            errno = ENOSPC; // the system stores what it can, which is no error yet
+        if (written != ssize_t(content.size()) || ftruncate(file.Get(), off_t(content.size())))
             throw SystemError("cannot write " + former.string());
     }
     if (renameat2(AT_FDCWD, former.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) &&

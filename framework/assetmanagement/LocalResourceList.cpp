@@ -46,7 +46,7 @@ void LocalResourceList::Add(const std::string& path, int revision) {
     file << ToMessagePack(Map{{path, revision}});
     _isSaved = bool(file.flush());
     if (!_isSaved)
-        throw Error("cannot write " + _file.string());
+        throw SystemError("cannot write " + _file.string());
 }
 
 void LocalResourceList::Remove(const std::string& path) {

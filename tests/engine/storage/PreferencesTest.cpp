@@ -8,6 +8,7 @@
 #include <csignal>
 #include <gtest/gtest.h>
 #include <sys/mman.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -90,6 +91,30 @@ TEST_F(PreferencesTest, ASaveReplacesALongerOne) {
         EXPECT_EQ(Preferences::GetText("text").size(), length);
     }
     EXPECT_EQ(log, "");
+}
+
+TEST_F(PreferencesTest, AFullDiskIsNamedAndTheChangesAreKept) {
+    constexpr rlim_t Free = 4096;
+    const std::string text(2 * Free, 'x');
+    Preferences::SetText("text", text);
+    std::string message;
+    const auto formerHandler = signal(SIGXFSZ, SIG_IGN);
+    rlimit former;
+    getrlimit(RLIMIT_FSIZE, &former);
+    const rlimit full{Free, former.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    try {
+        Preferences::Save();
+    } catch (const Error& error) {
+        message = error.what();
+    }
+    setrlimit(RLIMIT_FSIZE, &former);
+    signal(SIGXFSZ, formerHandler);
+    EXPECT_TRUE(message.ends_with("No space left on device")) << message;
+
+    Preferences::Save();
+    Preferences::Close();
+    EXPECT_EQ(Preferences::GetText("text"), text);
 }
 
 TEST_F(PreferencesTest, ASaveIsCopiedBeforeTheProgramEnds) {
