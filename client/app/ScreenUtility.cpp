@@ -25,7 +25,10 @@ ScreenOrientation ScreenUtility::GetOrientation() {
 
 void ScreenUtility::SetResolution(float rate) {
     const Vector2 fullSize = GetFullSize();
+    const float width = Screen::Size().x;
     Screen::SetResolution(int(std::nearbyint(fullSize.x * rate)), int(std::nearbyint(fullSize.y * rate)));
+    // Gestures need the same way of a finger at every resolution.
+    Touches::SetDotsPerInch(Touches::DotsPerInch() * Screen::Size().x / width);
     *applied = {fullSize, Screen::Size(), rate};
 }
 

@@ -114,11 +114,14 @@ TEST_F(EffectsTest, AdjustedCanvasesStackInTheOrderOfTheirCreation) {
 
 TEST_F(EffectsTest, LoweredResolutionsLeadBackToTheFullOne) {
     Screen::SetResolution(1080, 2401);
+    const float density = ScreenUtility::DPI();
     ScreenUtility::SetResolutionToFixedSize(1280);
     EXPECT_EQ(Screen::Size(), Vector2(576, 1280));
     ScreenUtility::SetResolution(0.4f);
+    EXPECT_NEAR(ScreenUtility::DPI(), density * 0.4f, 0.01f) << "an inch has fewer pixels";
     ScreenUtility::SetResolution(1);
     EXPECT_EQ(Screen::Size(), Vector2(1080, 2401));
+    EXPECT_NEAR(ScreenUtility::DPI(), density, 0.01f);
     Screen::SetResolution(1920, 1080);
 }
 
