@@ -68,8 +68,7 @@ void LiveFixture::StoreSong(NoteType firstHalf) {
         note.LaneId = 1 + i % 5;
         note.Type = i < NoteCount / 2 ? firstHalf : NoteType::Tap1;
     }
-    for (int id : {Chart, VanticChart})
-        AddDownload(Format("ondemand/chart/chart_{0:D8}", id), ToMessagePack(chart));
+    StoreChart(chart);
 
     constexpr int Seconds = 3;
     const auto song = Folders::PersistentData() / "plain" / (MusicMaster::Get(Song)->MusicFileName() + ".acb");
@@ -77,6 +76,11 @@ void LiveFixture::StoreSong(NoteType firstHalf) {
     if (!exists(song))
         WriteCueSheet(song, {{.cue = {.id = 0, .name = "song"},
                               .samples = std::vector<float>(size_t(SampleRate * 2 * Seconds))}});
+}
+
+void LiveFixture::StoreChart(const ChartData& chart) {
+    for (int id : {Chart, VanticChart})
+        AddDownload(Format("ondemand/chart/chart_{0:D8}", id), ToMessagePack(chart));
 }
 
 void LiveFixture::Choose(int chartId) { startInfo->Charts = {ChartModel::Create(ChartMaster::Get(chartId))}; }

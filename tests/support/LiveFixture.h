@@ -3,8 +3,9 @@
 #include "tests/support/GameFixture.h"
 
 namespace Shared {
+struct ChartData;
 struct ClearInfo;
-}
+} // namespace Shared
 
 namespace Zav {
 
@@ -24,6 +25,8 @@ class LiveFixture : public GameFixture {
     void SetUp() override;
 
     void StoreSong(NoteType firstHalf = NoteType::Tap1);
+    /// Replaces the notes of the song.
+    void StoreChart(const ChartData& chart);
     /// Puts another chart into `startInfo`.
     void Choose(int chartId);
     /// Starts a series of lives.

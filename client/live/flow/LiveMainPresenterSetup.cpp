@@ -187,9 +187,12 @@ void LiveMainPresenter::WirePause() {
     }
 }
 
-/// A song that has not begun yet cannot be paused, and must not begin without its player either.
+/// A song that has not begun yet cannot be paused, and must not begin without its player either. Any other is paused in
+/// this frame, before the held notes miss the fingers that the other window has taken.
 Task<> LiveMainPresenter::PauseInBackgroundAsync() {
-    co_await Until([this] { return _soundManager->Time() > 0 || ApplicationEvents::HasFocus(); }, DestroyToken());
+    const CancellationToken token = DestroyToken();
+    while (_soundManager->Time() <= 0 && !ApplicationEvents::HasFocus())
+        co_await NextFrame(token);
     if (!ApplicationEvents::HasFocus())
         Pause();
 }

@@ -75,7 +75,8 @@ void NormalPauseManager::EndPause() {
 Task<> NormalPauseManager::PauseWithPopupAsync() {
     if (std::exchange(_isAsking, true))
         co_return;
-    co_await Until([this] { return !SoundManager || !SoundManager->IsRewinding(); });
+    while (SoundManager && SoundManager->IsRewinding())
+        co_await NextFrame();
     if (!SoundManager || (!_isTrainingPause && !TryPause(false))) {
         _isAsking = false;
         co_return;

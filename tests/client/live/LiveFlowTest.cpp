@@ -9,6 +9,7 @@
 #include "client/data/music/MovieModeSaveData.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/options/Option.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/RecommendSaveData.h"
 #include "client/live/flow/SingleLivePresenter.h"
@@ -29,11 +30,14 @@
 #include "engine/core/Time.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
+#include "engine/input/Touches.h"
 #include "engine/movie/MovieGraphic.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
 #include "framework/popup/PopupElements.h"
+#include "shared/live/ChartData.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
@@ -306,6 +310,38 @@ TEST_F(LiveFlowTest, DoesNotBeginWhileThePlayerIsElsewhere) {
     ApplicationEvents::SetFocus(true);
     Answer("Paused", "Resume");
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+}
+
+TEST_F(LiveFlowTest, AHeldNoteIsNotLostToAnotherWindow) {
+    const auto start = std::make_shared<NoteData>(), end = std::make_shared<NoteData>();
+    start->Type = NoteType::LongStart, start->Time = 0.5f, start->NextId = 1;
+    end->Type = NoteType::LongEnd, end->Time = 2.5f;
+    start->LaneId = end->LaneId = 3;
+    StoreChart({.NoteDataList = {start, end}});
+    AssistOption::Current().IsFullAuto = false;
+    LoadAndPlay(0.48f);
+    const auto model = Scenes::Find<LiveMainPresenter>()->LiveModel;
+    Touches::Press(1, Touches::InMiddle({0.5f, 0.5f}));
+    PlayTo(1.5f);
+    Touches::CancelAll(); // the window takes the fingers away with the focus
+    ApplicationEvents::SetFocus(false);
+    RunUntil(PopupRoot::AnyPopup);
+    ApplicationEvents::SetFocus(true);
+    Answer("Paused", "Resume");
+    Touches::Press(1, Touches::InMiddle({0.5f, 0.5f}));
+    RunUntil(IsShown<LiveResultScoreGaugePresenter>);
+    EXPECT_EQ(model->GetEvaluationCounts()[size_t(Evaluation::JustPerfect)], 2);
+}
+
+TEST_F(LiveFlowTest, StandsStillWhenTheHeadphonesAreGone) {
+    Option::Current().BluetoothLatency = 400;
+    SoundDevice::Output().SetValue({.isConnected = true, .isWireless = true});
+    LoadAndPlay(1);
+    const auto sound = Scenes::Find<SoundManager>();
+    const float before = sound->Time();
+    SoundDevice::Output().SetValue({});
+    RunUntil(PopupRoot::AnyPopup);
+    EXPECT_EQ(sound->Time(), before) << "the notes of 0.4 s would be missed";
 }
 
 TEST_F(LiveFlowTest, IsLeftWithoutAResult) {
