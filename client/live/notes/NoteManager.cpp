@@ -382,8 +382,13 @@ bool NoteManager::IsDead() const { return _presenter->LiveModel && _presenter->L
 float NoteManager::ChartRemainingTime() const { return _lastNoteTime - _soundManager->Time(); }
 
 void NoteManager::ShowWaitingNotes() {
-    const float seen = _soundManager->SoflanTime() + Option::Current().DisplayTime();
-    while (!_waitingNotes.empty() && _waitingNotes.front()->SoflanTime() < seen) {
+    // Every note has to come from the far end: also one that the player wants further down its lane, and one of a
+    // turntable, which comes by time alone. What is shown too early is still invisible beyond the end.
+    const float lead = std::max(0.f, float(-_soundManager->TapTimingOffset()) * 0.001f);
+    auto isNear = [&, distance = Option::Current().DisplayTime() + lead](const Note& note) {
+        return std::min(note.SoflanTime() - _soundManager->SoflanTime(), note.RemainingTime()) < distance;
+    };
+    while (!_waitingNotes.empty() && isNear(*_waitingNotes.front())) {
         const Ptr<Note> note = _waitingNotes.front();
         _waitingNotes.pop_front();
         note->Show();

@@ -105,6 +105,17 @@ TEST_F(NoteManagerTest, NotesStopAndRunBackWhileTheTurntablesNotesGoOn) {
     EXPECT_NEAR(HeightOf(tap), 0, 0.15f);
 }
 
+TEST_F(NoteManagerTest, EveryNoteComesFromTheFarEnd) {
+    Option::Current().NoteSpeed = 12;   // they are seen for half a second
+    Option::Current().TapTiming = -500; // and drawn as if it were over
+    Begin({.SoflanDataList = {{0.5f, 2, 0}}, .NoteDataList = {MakeNote(3, 0, ScratchLeft), MakeNote(4, 2, Tap1)}});
+    for (const Ptr<Note>& note : all) {
+        while (!note->gameObject().IsActive())
+            application.RunFrame();
+        EXPECT_GT(HeightOf(note), 40) << note->Time();
+    }
+}
+
 TEST_F(NoteManagerTest, BandsAndEffectsStayWithTheirNotes) {
     AssistOption::Current().IsFullAuto = true;
     Begin({.NoteDataList = {MakeNote(0.5f, 1, Slide, 1), MakeNote(1, 4, Slide, 2), MakeNote(1.5f, 2, Slide)}});
