@@ -8,6 +8,7 @@
 #include "client/live/play/LiveConfig.h"
 #include "client/live/play/SoundManager.h"
 #include "engine/animation/Animation.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Screen.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -189,8 +190,11 @@ bool Note::Accepts(TouchPhase phase) const {
 }
 
 Evaluation Note::GetEvaluation(const Touch& touch) const {
-    if (Accepts(touch.phase) && Lane->IsTarget(touch))
-        return LiveConfig::Instance().GetEvaluation(*this);
+    if (Accepts(touch.phase) && Lane->IsTarget(touch)) {
+        // When in a frame it was touched is unknown. After a long one, the player is not to blame for that.
+        const bool isOfThisFrame = RemainingTime() <= 0 && RemainingTime() > -engine::Time::Delta();
+        return isOfThisFrame ? Evaluation::JustPerfect : LiveConfig::Instance().GetEvaluation(*this);
+    }
     return touch.IsUp() || IsPassedMissTime() ? Evaluation::Miss : Evaluation::None;
 }
 

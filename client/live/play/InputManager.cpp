@@ -25,6 +25,11 @@ float GetSliderLane(const Touch& touch) {
     return (touch.key ? std::round(offset) : offset) + float(Lane::CenterId);
 }
 
+Touch AsFlick(Touch touch) {
+    touch.phase = TouchPhase::Moved;
+    return touch;
+}
+
 bool IsOverSlider(const Touch& touch) {
     return touch.position.x >= SliderLeftEdge && touch.position.x <= SliderRightEdge;
 }
@@ -105,7 +110,7 @@ void InputManager::Reset() {
 
 void InputManager::UpdateStatus() {
     _prevSliderPosition = _sliderPosition;
-    _touchInput.Update(_soundManager->Time());
+    const bool hasTouches = _touchInput.Update(_soundManager->Time());
     ShowTouches();
     if (_soundManager->IsPaused())
         return LetGo();
@@ -113,10 +118,13 @@ void InputManager::UpdateStatus() {
         return;
     if (!AssistOption::Current().DisableJudge)
         FireAutoNotes();
-    if (const Touch* touch = _touchInput.Current().Find(_sliderFingerId); !touch || touch->IsUp())
+    // The last movement of a finger counts in the frame in which it is lifted, so it still has the slider there.
+    const Touch* holder = hasTouches ? _touchInput.Current().Find(_sliderFingerId) : nullptr;
+    if (!holder || holder->phase == TouchPhase::Canceled || holder->phase == TouchPhase::Began) // another finger's
         _sliderFingerId = NoFinger;
-    for (const Touch& touch : _touchInput.Current())
-        HandleTouch(touch);
+    if (hasTouches)
+        for (const Touch& touch : _touchInput.Current())
+            HandleTouch(TouchInput::IsFlickedOff(touch) ? AsFlick(touch) : touch);
     _isHoldingSlider = _sliderFingerId != NoFinger;
     UpdateSlider();
     UpdateSliderSpeed();
@@ -277,9 +285,7 @@ bool InputManager::IsHeldBy(int fingerId) const {
 void InputManager::HandleLaneKey(const Touch& key) {
     if (key.phase != TouchPhase::Began)
         return;
-    Touch stroke = key;
-    if (key.key == KeyAction::Flick)
-        stroke.phase = TouchPhase::Moved;
+    const Touch stroke = key.key == KeyAction::Flick ? AsFlick(key) : key;
     const Lane* lane = GetNearestLane(key);
     for (const Ptr<Note>& note : _noteManager->DisplayNotes())
         if (note->Lane.get() == lane && ProceedNote(*note, IsScratch(*note) ? stroke : key))
@@ -385,15 +391,19 @@ const Note* InputManager::GetHoldableSlideNote(const SliderTouch& touch) const {
 
 // ---- the slider
 
+bool InputManager::IsSliderFree() const {
+    const Touch* holder = _touchInput.Current().Find(_sliderFingerId);
+    return !holder || holder->IsUp();
+}
+
 bool InputManager::CanTouchSlider(const Touch& touch) const {
     // One finger may replace another within a frame.
-    const bool isFree = !_isHoldingSlider || _sliderFingerId == NoFinger;
-    return isFree && touch.phase == TouchPhase::Began && IsOverSlider(touch);
+    return (!_isHoldingSlider || IsSliderFree()) && touch.phase == TouchPhase::Began && IsOverSlider(touch);
 }
 
 void InputManager::BeginSliderTouch(const SliderTouch& touch) {
     _sliderPosition = touch.lane;
-    if (_sliderFingerId == NoFinger) {
+    if (IsSliderFree()) {
         _prevSliderPosition = _sliderPosition; // a jump is not a movement of the slider
         _flickedInertia = 0;
     }
@@ -520,8 +530,7 @@ bool InputManager::TakeOver(const SliderTouch& sliderTouch) {
             note->FingerId = touch.id;
             return true;
         }
-    const bool takesSlider =
-        !touch.key && _sliderFingerId == NoFinger && IsOverSlider(touch) && !IsLaneTouch(sliderTouch);
+    const bool takesSlider = !touch.key && IsSliderFree() && IsOverSlider(touch) && !IsLaneTouch(sliderTouch);
     if (takesSlider)
         BeginSliderTouch(sliderTouch);
     return takesSlider;

@@ -81,6 +81,7 @@ class InputManager : public Component {
     void LetGo();
     bool TakeOver(const SliderTouch& touch);
 
+    bool IsSliderFree() const;
     bool CanTouchSlider(const Touch& touch) const;
     void BeginSliderTouch(const SliderTouch& touch);
     void UpdateSlider();

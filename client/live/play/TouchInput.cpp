@@ -65,12 +65,13 @@ bool TouchInput::Update(float time) {
         touch.position.x = (touch.position.x - 0.5f) / tapScale + 0.5f;
         if (touch.phase == TouchPhase::Began)
             Forget(touch.id);
-        if (touch.phase != TouchPhase::Moved)
-            touch.movement = {};
-        else if (IsFlick(time, touch))
+        const bool isMoved = touch.phase == TouchPhase::Moved;
+        if ((isMoved || touch.phase == TouchPhase::Ended) && IsFlick(time, touch))
             Remember(time, touch);
-        else
+        else if (isMoved)
             touch.phase = TouchPhase::Stationary;
+        else
+            touch.movement = {};
         _touches.Add(touch);
     }
     return true;

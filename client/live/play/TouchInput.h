@@ -35,6 +35,11 @@ class TouchInput {
     /// Lists of fingers make room for these before a song.
     static constexpr size_t UsualFingers = 16;
 
+    /// Whether the finger has left the screen in a new flick. Such a touch is the only one that is up and has a speed.
+    static bool IsFlickedOff(const Touch& touch) {
+        return !touch.key && touch.phase == TouchPhase::Ended && touch.movement != Vector2();
+    }
+
     void InitializeSafeArea();
     /// Reads this frame's touches. Returns false and changes nothing when there are none, so the last state stays
     /// available.

@@ -144,6 +144,24 @@ TEST_F(JudgementTest, ScratchesInOneMovementNeedATurn) {
     EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, Miss, JustPerfect));
 }
 
+TEST_F(JudgementTest, AFlickMayEndWithTheScreen) {
+    Screen::SetFrameRate(30);
+    const float scratch = Moment(1), flick = Moment(3);
+    AddNote(scratch, 0, ScratchLeft);
+    Down(scratch - 0.3f, 'a', 0);
+    Move(scratch - 0.2f, 'a', 0, 0.51f); // no finger rests quite still
+    Move(scratch, 'a', 0, 0.8f);
+    Up(scratch, 'a'); // within the same frame
+    AddNote(flick - 1, 2, Slide);
+    AddNote(flick, 3, Slide, 1);
+    Chain(2);
+    Down(flick - 1.1f, 'a', 2, 0.1f);
+    Move(flick - 0.5f, 'a', 3, 0.1f);
+    Move(flick, 'a', 4, 0.1f);
+    Up(flick, 'a');
+    EXPECT_THAT(PlayAll(), ElementsAre(JustPerfect, JustPerfect, JustPerfect));
+}
+
 TEST_F(JudgementTest, ScratchesSidewaysCanBeRuledOut) {
     Option::Current().RestrictionVerticalScratch = true;
     for (auto [time, lane, height] : {std::tuple{1.f, -0.5f, 0.51f}, {2.f, -0.5f, 0.6f}, {3.f, 0.f, 0.3f}}) {
@@ -382,20 +400,30 @@ TEST_F(JudgementTest, WhereNobodyPlaysSlidesAreMissedToo) {
     EXPECT_THAT(PlayAll(), ElementsAre(Miss, Miss, Miss));
 }
 
-TEST_F(JudgementTest, ASlideOutlastsALongFrame) {
+TEST_F(JudgementTest, ALongFrameIsNoMistake) {
     for (float time : {1.f, 1.5f, 2.f})
         AddNote(time, 2, Slide);
     Chain(3);
     Down(0.9f, 'a', 2, 0.1f);
     Up(2.2f, 'a');
+    AddNote(3, 4, LongStart);
+    AddNote(3.5f, 4, LongMiddle);
+    AddNote(4.5f, 4, LongEnd);
+    Chain(3);
+    Down(3, 'a', 4);
+    Up(4.52f, 'a');
+    AddNote(5.5f, 1, Tap1);
+    Tap(5.5f, 1);
     Start();
     const Task<> loop = notes->MainLoopAsync();
     while (!loop.IsDone()) {
-        const bool isLong = sound->Time() > 1.45f && sound->Time() < 1.48f;
+        const bool isLong = std::ranges::any_of(std::array{1.5f, 3.5f, 4.5f, 5.5f}, [&](float time) {
+            return sound->Time() > time - 0.05f && sound->Time() < time - 0.02f;
+        });
         Screen::SetFrameRate(isLong ? 4 : 60);
         application.RunFrame();
     }
-    EXPECT_THAT(Judgements(), ElementsAre(JustPerfect, JustPerfect, JustPerfect));
+    EXPECT_THAT(Judgements(), testing::AllOf(testing::SizeIs(7), testing::Each(JustPerfect)));
 }
 
 TEST_F(JudgementTest, ABrokenSlideCanBeCaughtAgain) {
