@@ -50,8 +50,10 @@ Task<> Live2DCardIcon::SetLive2DAsync(std::shared_ptr<Shared::Card> card, int cl
             _character->Controller()->ShowAsync(FadeSeconds).Forget();
         co_return;
     }
-    if (_loadedCard)
+    if (_loadedCard && _character->IsLoaded()) { // an earlier request may have started to hide it
+        _character->Controller()->CrossFader->FadeInAsync(FadeSeconds).Forget();
         co_return;
+    }
     co_await CreateModelAsync(card->Master()->Character(), clothId, cancellationToken);
     if (!cancellationToken.IsCanceled() && _character && _character->IsLoaded())
         _loadedCard = card;

@@ -264,20 +264,21 @@ TEST_F(CharacterModuleTest, ACardIconShowsTheModelThatWasRequestedLast) {
                      ->Load<Template>("ui/cards/Live2DCardTile")
                      ->Instantiate<Live2DCardIcon>(&canvas.transform());
     manager = icon.GetComponentInChildren<Live2DCharacterManager>(true);
-    const auto show = [&](int cardId, CancellationToken token) {
-        icon.SetLive2DAsync(Card::CreateMinimumCard(cardId, CardIllustType::Normal), 0, 6, {}, token).Forget();
-    };
-    for (const int framesBetween : {0, 3, 8, 13, 20}) {
-        SCOPED_TRACE(framesBetween);
-        CancellationSource latest;
-        for (const int cardId : {10001, 20001, 30001}) {
-            std::exchange(latest, CancellationSource()).Cancel();
-            show(cardId, latest.Token());
-            cardId == 10001 ? Wait(1) : RunFrames(framesBetween);
+    std::vector<std::shared_ptr<Card>> cards;
+    for (const int id : {10001, 20001, 30001})
+        cards.push_back(Card::CreateMinimumCard(id, CardIllustType::Normal));
+    for (const size_t last : {2, 0})
+        for (const int framesBetween : {0, 3, 8, 13, 20}) {
+            SCOPED_TRACE(Format("back to {0} after {1} frames", last, framesBetween));
+            CancellationSource latest;
+            for (const size_t card : {size_t(0), size_t(1), last}) {
+                std::exchange(latest, CancellationSource()).Cancel();
+                icon.SetLive2DAsync(cards[card], 0, 6, {}, latest.Token()).Forget();
+                RunFrames(card == 0 ? 60 : framesBetween);
+            }
+            Wait(1);
+            EXPECT_THAT(Seen(), ElementsAre(last == 0 ? "001" : "003"));
         }
-        Wait(1);
-        EXPECT_THAT(Seen(), ElementsAre("003"));
-    }
 }
 
 } // namespace
