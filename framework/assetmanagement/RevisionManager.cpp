@@ -190,8 +190,7 @@ Task<bool> RevisionManager::TransferAsync(std::string path, std::function<void(f
         const int revision = item->Revision;
         const std::string address = CurrentAssetBaseUrl();
         if (!co_await FileDownloader::DownloadAsync(address + ToEncryptedPath(path), file, onProgress,
-                                                    IsPlain(path) ? nullptr : &AssetDecrypter::Check,
-                                                    _closing.Token()))
+                                                    IsPlain(path) ? nullptr : &AssetDecrypter::Check, _closing.Token()))
             co_return false;
         // If another list arrived during the download, it is unclear which version the file has.
         item = FindServerItem(path);
