@@ -5,6 +5,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/PopupWaits.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
@@ -121,8 +122,6 @@ Task<> ShowSongGiftAsync(MusicPresent present) {
 void QueueSongGifts(std::vector<MusicPresent> presents) {
     constexpr int MinSongsForList = 5;
     const auto isFromGame = [](const MusicPresent& present) { return !present.SentUserProfile; };
-    for (const auto& present : presents)
-        Player::Edit().Musics().insert(present.MusicId);
     std::erase_if(presents, [](auto& present) { return !MusicMaster::GetOrDefault(present.MusicId); });
     if (std::ranges::count_if(presents, isFromGame) >= MinSongsForList) {
         std::vector<int> musicIds;
@@ -369,7 +368,6 @@ void HomePresenter::QueueOpenTasks() {
     for (const auto& delivery : data->DeliveryPresents)
         AddOpenTask([delivery] { return std::apply(ShowDeliveryAsync, delivery); });
 
-    Player::UpdateInventory(data->Inventory);
     AddOpenTask([data] { return ConvertedRewardsPopup::ShowAsync(data->Inventory); });
 
     QueueSongGifts(data->MusicPresents);
@@ -450,9 +448,14 @@ Task<> HomePresenter::ShowOpenTasksAsync() {
 
 Task<> HomePresenter::TryNoticeAsync(OpenTask notice) {
     const CancellationToken token = DestroyToken();
-    // The previous notice may have opened a screen or a story. If a screen is loaded, this one is destroyed; otherwise
-    // the notices continue.
-    co_await While([] { return SceneManager::IsLoading() || Zarodor::ADV::ADVInstanceManager::Current(); }, token);
+    // The previous notice may have opened a screen, a story or a popup. If a screen is loaded, this one is destroyed;
+    // otherwise the notices continue.
+    co_await While(
+        [] {
+            return SceneManager::IsLoading() || InputBlockController::IsBlocking() || PopupRoot::AnyPopup() ||
+                   Zarodor::ADV::ADVInstanceManager::Current();
+        },
+        token);
     token.ThrowIfCanceled();
     try {
         co_await notice();

@@ -19,12 +19,16 @@ template <class T> void Prepend(std::vector<T>& list, const std::vector<T>& earl
 
 Task<HomeDataResponse> RequestHomeDataAsync() {
     const auto readIds = InformationSaveData::Load().ReadInformationIds();
-    return ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
+    HomeDataResponse response =
+        co_await ApiClient::Create<IHomeService>().GetHomeDataAsync(std::vector(readIds.begin(), readIds.end()));
+    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
+    for (const MusicPresent& gift : response.MusicPresents)
+        Player::Edit().Musics().insert(gift.MusicId);
+    co_return response;
 }
 
 Task<HomeDataResponse> RefreshHomeDataAsync() {
     const HomeDataResponse response = co_await RequestHomeDataAsync();
-    Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
     KeepNoticesForHome(response);
     co_return response;
 }

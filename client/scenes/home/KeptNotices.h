@@ -4,9 +4,9 @@
 
 namespace Zav {
 
-/// Requests the data of the home screen. It contains notices that the server sends only once.
+/// Requests the data of the home screen, and adopts what it grants. The server sends most of its notices only once.
 Task<HomeDataResponse> RequestHomeDataAsync();
-/// The same for any purpose but opening home: adopts the inventory, and stores the notices for home.
+/// The same for any purpose but opening home: stores the notices for home.
 Task<HomeDataResponse> RefreshHomeDataAsync();
 
 /// Stores the notices of a response that could not be shown.

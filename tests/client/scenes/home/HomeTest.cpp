@@ -4,6 +4,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/AutoTraining.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
@@ -19,6 +20,7 @@
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
+#include "client/ui/profile/MileagePopups.h"
 #include "client/ui/stocks/StockListPresenter.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "localserver/game/Player.h"
@@ -155,10 +157,12 @@ TEST_F(HomeTest, GiftsAreShownWithOrWithoutTheirEffect) {
     EXPECT_FALSE(Shows("Parcel"));
 }
 
-TEST_F(HomeTest, AGiftThatArrivesWithTheBadgesIsShownAtTheNextVisit) {
+TEST_F(HomeTest, AGiftThatArrivesWithTheBadgesIsOwnedAtOnceAndShownAtTheNextVisit) {
+    constexpr int Song = 901;
     OpenQuietHome();
-    AnswerHome({.DeliveryPresents = {{"A parcel", 999, Coins()}}}, 1);
+    AnswerHome({.MusicPresents = {{.MusicId = Song}}, .DeliveryPresents = {{"A parcel", 999, Coins()}}}, 1);
     Run(Scenes::Find<HomePresenter>()->RefreshAfterFlierAsync());
+    EXPECT_TRUE(Player::Data()->Musics().contains(Song));
     SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     Answer("A parcel", "Close");
 }
@@ -177,7 +181,8 @@ TEST_F(HomeTest, AFailedNoticeDoesNotEndTheSequence) {
         return Done();
     });
     ExpectError("a broken notice");
-    Do({R"(dismiss Popup/"OK")", "wait Message"});
+    Answer("An error has occurred.", "Close");
+    Do({"wait Message"});
     RunUntil(&DeepLinkManager::IsEnabled);
 }
 
@@ -218,6 +223,20 @@ TEST_F(HomeTest, NoticesWaitForAStoryThatOneOfThemHasOpened) {
     RunFrames(60);
     EXPECT_FALSE(wasShown);
     Run(Zarodor::ADV::ADVInstanceManager::Current()->DestroyAsync());
+    RunUntil([&] { return wasShown; });
+    RunUntil(&DeepLinkManager::IsEnabled);
+}
+
+TEST_F(HomeTest, NoticesWaitForAPopupThatOneOfThemHasOpened) {
+    bool wasShown = false;
+    Open<HomePresenter>([&](HomePresenter&) {
+        HomePresenter::AddOpenTask([] { return ShowPopupAsync<MileageTopPopup>().Forget(), Done(); });
+        HomePresenter::AddOpenTask([&] { return wasShown = true, Done(); });
+        return Done();
+    });
+    Do({"wait MileageTopPopup", "pause 1"});
+    EXPECT_FALSE(wasShown);
+    Do({R"(tap Popup/"Close")"});
     RunUntil([&] { return wasShown; });
     RunUntil(&DeepLinkManager::IsEnabled);
 }
