@@ -16,8 +16,8 @@ int64_t GetStart(int pageId) {
 } // namespace
 
 CardMaster::Row BirthdayPageSaveData::CurrentTrialNVCard() const {
-    auto page = NavigationTrialIsOn() ? BirthdayPageMaster::GetOrDefault(NavigationTrialBirthdayPageId) : nullptr;
-    return page ? page->NVCard() : nullptr;
+    const auto page = BirthdayPageMaster::GetOrDefault(NavigationTrialBirthdayPageId);
+    return page && page->IsValidNVTrialTerm(DateTimeHelper::Now()) ? page->NVCard() : nullptr;
 }
 
 int BirthdayPageSaveData::NavigationTrialCardId() const {

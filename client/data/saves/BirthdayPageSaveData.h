@@ -10,9 +10,9 @@ struct BirthdayPageSaveData : Zarodor::SaveData::SaveData<BirthdayPageSaveData> 
     int NavigationTrialBirthdayPageId = 0; ///< 0 without a trial
 
     bool NavigationTrialIsOn() const { return NavigationTrialBirthdayPageId != 0; }
-    /// Null without a trial.
+    /// Null without a trial, and as soon as its term is over.
     CardMaster::Row CurrentTrialNVCard() const;
-    /// 0 without a trial.
+    /// 0 in the same cases.
     int NavigationTrialCardId() const;
 
     /// Begins the trial of a page, which ends any other; 0 only ends it.

@@ -30,6 +30,7 @@ TEST_F(BirthdayPageTest, TheTrialIsOfferedOnceAndEndsWithItsTerm) {
     SetTime(Birthday().AddDays(2));
     Open();
     Do({"disabled NaviButton"});
+    EXPECT_EQ(BirthdayPageSaveData::Load().NavigationTrialCardId(), 0); // at home, although the game was not restarted
     BirthdayPageSaveData::Load().CheckAndUpdateTrialCard();
     EXPECT_FALSE(BirthdayPageSaveData::Load().NavigationTrialIsOn());
 }
