@@ -11,16 +11,26 @@ struct NoticeBoard {
     static constexpr std::string_view Key = "News";
 
     struct Notice : Information {
-        int EventId = 0;       ///< the event whose news it is, which begins with it
-        int DaysAgo = 0;       ///< otherwise, in place of `StartDate`, so that the sample game never looks stale
-        bool IsForced = false; ///< home shows it until it is read
+        int EventId = 0;               ///< the event whose news it is, which begins and ends with it
+        int FirstDay = 0, LastDay = 0; ///< for news of what ends earlier; days of the seven weeks, counted from 1
+        int DaysAgo = 0;               ///< for the rest, so that the sample game never looks stale
+        bool IsForced = false;         ///< home shows it until it is read
 
-        MORE_FIELDS(Information, EventId, DaysAgo, IsForced)
+        MORE_FIELDS(Information, EventId, FirstDay, LastDay, DaysAgo, IsForced)
 
+        bool IsPublished(const Player& player) const {
+            const int day = (player.now - player.world.cycleStart).Days() + 1;
+            const auto event = EventMaster::GetOrDefault(EventId);
+            return (EventId == 0 || (event && IsValidTerm(*event, player.now))) &&
+                   (FirstDay == 0 || (FirstDay <= day && day <= LastDay));
+        }
         Information Publish(const Player& player) const {
             Information info = *this;
-            const auto event = EventMaster::GetOrDefault(EventId);
-            info.StartDate = event ? event->StartDate : player.Today().AddDays(-DaysAgo);
+            if (const auto event = EventMaster::GetOrDefault(EventId))
+                info.StartDate = event->StartDate;
+            else
+                info.StartDate =
+                    FirstDay > 0 ? player.world.cycleStart.AddDays(FirstDay - 1) : player.Today().AddDays(-DaysAgo);
             return info;
         }
     };
@@ -32,10 +42,7 @@ struct NoticeBoard {
 
 std::vector<NoticeBoard::Notice> GetNotices(Player& player) {
     auto notices = player.world.Settings<NoticeBoard>().Notices;
-    std::erase_if(notices, [&](const NoticeBoard::Notice& notice) {
-        const auto event = EventMaster::GetOrDefault(notice.EventId);
-        return notice.EventId != 0 && !(event && IsValidTerm(*event, player.now));
-    });
+    std::erase_if(notices, [&](const NoticeBoard::Notice& notice) { return !notice.IsPublished(player); });
     return notices;
 }
 

@@ -3,11 +3,17 @@
 #include "localserver/features/home/Home.h"
 #include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/OtherPlayers.h"
+#include "shared/masters/CampaignMasters.h"
+#include "shared/masters/ChampionshipMaster.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/FlierMasters.h"
+#include "shared/masters/GachaMaster.h"
 #include "shared/masters/GrowthMasters.h"
 #include "shared/masters/MapMasters.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/ParameterLevelMaster.h"
+#include "shared/masters/Term.h"
+#include "shared/masters/VadozaderMasters.h"
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/ICardService.h"
 #include "shared/services/IHomeService.h"
@@ -104,6 +110,30 @@ TEST_F(SampleGameTest, EveryGoalCanBeReached) {
                           return card->CharacterId == mission->CharacterId;
                       })))
                 << mission->Title;
+}
+
+TEST_F(SampleGameTest, TheNewsCanBeClosedAndInvitesOnlyToWhatIsOpen) {
+    constexpr int Weeks = 7;
+    CreateUser();
+    DateTime now;
+    server->EditPlayer(1, [&](Player& player) { now = player.world.cycleStart.AddHours(12); });
+    for (int day = 1; day <= Weeks * 7; ++day, now = now.AddDays(1)) {
+        server->GetClock().Set(now);
+        std::set<int64_t> published;
+        for (const Information& notice : Run(IHomeService{client}.GetAllInformationAsync())) {
+            published.insert(notice.Id);
+            EXPECT_TRUE(notice.Buttons.empty() || std::ranges::count(notice.Buttons, "", &PopupButtonData::CustomHref))
+                << "notice " << notice.Id << " only leads away";
+        }
+        const DateTime lastVotes = VadozaderThemeMaster::Get(1)->ReceptionCloseDate;
+        const std::map<int64_t, bool> isOpen{{3, IsValidTerm(*GachaMaster::Get(2), now)},
+                                             {7, IsValidTerm(*FlierVoteMaster::Get(1), now)},
+                                             {9, IsValidTerm(*UserInviteCampaignMaster::Get(1), now)},
+                                             {25, IsValidTerm(*ChampionshipMaster::Get(1), now)},
+                                             {31, now < lastVotes && lastVotes < now.AddDays(1)}};
+        for (const auto& [notice, expected] : isOpen)
+            EXPECT_EQ(published.contains(notice), expected) << "notice " << notice << " on day " << day;
+    }
 }
 
 TEST_F(SampleGameTest, AVeteranHasProgressAndRemainingGoals) {
