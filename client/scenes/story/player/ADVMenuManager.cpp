@@ -199,7 +199,7 @@ Task<bool> ADVMenuManager::ConfirmSkipAsync() {
     const Disposing answered = Disposable([] { *ADVStarterZav::IsAskingToSkip = false; });
     const auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<ADVSkipConfirmPopup>();
     const SkipType answer = co_await popup->ShowConfirmPopupAsync();
-    if (!IsAlive()) // the episode has ended while the popup was open
+    if (!IsAlive())
         co_return false;
     UpdateAutoStatus(_saveData.UserConfig.Auto);
     if (answer == SkipType::BreakPlay)
@@ -214,7 +214,8 @@ Task<> ADVMenuManager::SkipAsync() {
     const auto story = ADVInstanceManager::Current();
     if (!co_await ConfirmSkipAsync() || !story)
         co_return;
-    if (!_selectManager->IsMenuButtonsActive.Value()) // a choice has appeared behind the question
+    const bool isOver = story->FunctionProvider()->StopToken().IsCanceled();
+    if (isOver || !_selectManager->IsMenuButtonsActive.Value()) // the end or a choice was reached behind the question
         co_return;
     *ADVStarterZav::IsSkipped = true;
     if (ADVPlayParams::Instance().ExistSelection)

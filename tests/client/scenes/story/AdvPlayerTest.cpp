@@ -250,6 +250,7 @@ TEST_F(AdvPlayerTest, AnEpisodeDoesNotEndBehindTheSkipQuestion) {
     Answer("Skip episodes", "OK");
     Answer("Claimed rewards!", "Close");
     Run(std::move(run));
+    EXPECT_FALSE(*ADVStarterZav::IsSkipped);
     EXPECT_FALSE(IsRead(Second));
 }
 
