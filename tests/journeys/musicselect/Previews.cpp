@@ -7,6 +7,7 @@
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/MusicMaster.h"
+#include "shared/player/Episode.h"
 #include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -33,6 +34,7 @@ PREVIEW(StorySong) {
     auto live = std::make_shared<ADVLiveMaster>();
     live->IsMVOn = true;
     story->Master = live;
+    story->Episodes = {{.Category = EpisodeCategory::Event, .Id = 104, .Status = EpisodeStatus::ReadCompleted}};
     story->IsAlreadyRead = true;
     const int musicId = MusicMaster::FirstOrDefault([](auto& music) { return music->HasMovie; })->Id;
     co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([=](SingleMusicSelectPresenter& screen) {
