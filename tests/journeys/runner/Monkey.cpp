@@ -31,10 +31,9 @@ constexpr Touches::Source Paw = -11, OtherPaw = -12;
 /// should not ask, that is noticed.
 constexpr int Refusal = int(ApiStatusCode::CommentRightRevoked);
 
-/// Whether a control would end the run, lead to another account, or choose the first unit again, which no player can.
+/// Whether a control would end the run, or lead to another account.
 bool IsTaboo(const GameObject& control) {
-    static constexpr std::string_view Words[] = {"Delete", "Transfer",  "Exit",
-                                                 "Quit",   "ToastArea", "UnitResult/UiGroup/ButtonDecide"};
+    static constexpr std::string_view Words[] = {"Delete", "Transfer", "Exit", "Quit", "ToastArea"};
     const std::string path = control.FullPath();
     return std::ranges::any_of(Words, [&](std::string_view word) { return path.find(word) != path.npos; });
 }
@@ -48,7 +47,8 @@ class Monkey : public Retained {
 
     Task<> PlayAsync(int times) {
         for (const char* expected : {"status 4", "status 14", "CommentRightRevoked", "503", "Hub/",
-                                     "RewardLimitExceed"}) // who exchanges more than fits is told
+                                     "RewardLimitExceed",      // who exchanges more than fits is told
+                                     "DecideUnitResultAsync"}) // in a survey that was opened by itself, and twice
             ExpectedErrors::Add(expected);
         if (!SceneManager::CurrentScene()) // only a popup or a control was opened
             co_await DoAsync("open", "Home");
