@@ -72,7 +72,9 @@ class Monkey : public Retained {
                 co_return;
             if (!SceneManager::CurrentScene() && !PopupRoot::AnyPopup() && FindControls().empty())
                 co_return; // a popup or template was opened by itself, and is closed
-            if (TutorialManager::IsTutorialInProgress() && !IsAtTitle() && !FindControls().empty())
+            const auto screen = SceneManager::CurrentScene();
+            const bool isInSurvey = screen && screen->gameObject().Name() == "Survey";
+            if ((TutorialManager::IsTutorialInProgress() || isInSurvey) && !IsAtTitle() && !FindControls().empty())
                 co_return; // there is no way home before its end
             if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
                 sound->StopForSkip();
