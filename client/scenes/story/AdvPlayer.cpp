@@ -5,6 +5,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/ApplicationManager.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sharing/ScreenShotUtility.h"
@@ -158,6 +159,7 @@ class Run : public Retained {
 
         const auto cover = AssetStore::BuiltIn()->Load<Template>("scenes/story/parts/ADVKeeper");
         _keeper = cover->Instantiate<RawImage>();
+        PostponeRenewal(*_keeper); // between two episodes, the screen below seems free
     }
 
     Task<> PlayEpisodesAsync(Episodes episodes) {
@@ -216,14 +218,14 @@ class Run : public Retained {
             *ADVStarterZav::BreakContinuousPlay = true;
         if (episode.Category == EpisodeCategory::Unit)
             TutorialManager::UpdatePhase(TutorialPhase::FinishGacha);
+        if (!hasMoved)
+            co_await KeepPictureAsync(); // before the report, whose notices would be in the picture
         if (!_options.skipCompleteReadingRequest && episode.Master() && !hasMoved && !isAlternativeEnd) {
             std::ranges::copy(co_await AdvPlayer::CompleteReadingEpisodesAsync(episode), std::back_inserter(_rewards));
             *AdvPlayer::Rewards = _rewards;
         }
         std::erase_if(*AdvPlayer::CurrentEpisodes,
                       [&](const Episode& it) { return it.Category == episode.Category && it.Id == episode.Id; });
-        if (!hasMoved)
-            co_await KeepPictureAsync();
         if (episode.Status < EpisodeStatus::ReadCompleted && !isAlternativeEnd && !_isMapAdvUnlocked)
             _isMapAdvUnlocked = Player::IsEpisodeRead(episode.Category, episode.Id) && UnlocksMapEpisode(episode);
         if (const auto choices = std::exchange(ADVPlayParams::SelectionsToSave, {}); !choices.empty())

@@ -1,6 +1,7 @@
 #include "client/scenes/story/AdvPlayer.h"
 
 #include "client/api/ApiView.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
@@ -12,6 +13,7 @@
 #include "client/scenes/story/AdvHelper.h"
 #include "client/scenes/story/player/ADVCommandParameterDictionary.h"
 #include "client/scenes/story/player/ImageCharacters.h"
+#include "client/scenes/story/select/StoryTopPresenter.h"
 #include "client/ui/characters/Live2DCharacterController.h"
 #include "client/ui/characters/Live2DCharacterManager.h"
 #include "client/ui/download/DownloadModule.h"
@@ -52,6 +54,11 @@ class AdvPlayerTest : public GameFixture {
         loaders.push_back(std::make_shared<DownloadInterceptEncryptedPersistentFileAssetLoader>(""));
         loaders.push_back(AssetBundleAssetLoader::Instance());
         ADVAssetLoader::SetLoader(std::make_shared<MultiAssetLoader>(loaders));
+    }
+
+    static Ptr<RawImage> FindCover() {
+        const auto images = Scenes::FindAll<RawImage>();
+        return *std::ranges::find(images, "ADVKeeper", [](const auto& image) { return image->Name(); });
     }
 
     int Diamonds() { return AskServer().Stocks()[StockMaster::FreeDiamondId]; }
@@ -121,10 +128,7 @@ TEST_F(AdvPlayerTest, TheLastFrameCoversThePreviousScreenUntilTheNextOneHasLoade
     });
     Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5"});
     RunUntil([] { return SceneManager::IsLoading(); });
-    Ptr<RawImage> cover;
-    for (const auto& image : Scenes::FindAll<RawImage>())
-        if (image->Name() == "ADVKeeper")
-            cover = image;
+    const Ptr<RawImage> cover = FindCover();
     for (int frame = 0; SceneManager::IsLoading(); ++frame) {
         ASSERT_TRUE(cover) << "in frame " << frame;
         EXPECT_EQ(cover->Alpha(), 1);
@@ -132,6 +136,34 @@ TEST_F(AdvPlayerTest, TheLastFrameCoversThePreviousScreenUntilTheNextOneHasLoade
     }
     Run(std::move(flow));
     Do({"absent ADVKeeper"});
+}
+
+TEST_F(AdvPlayerTest, TheLastFrameIsKeptBeforeTheServerAnswers) {
+    UseScripts({{First, "One."}});
+    FailCall("IEpisodeService/ReadEpisodeAsync", ApiStatusCode::TermsNotValid);
+    auto run = AdvPlayer::PlayAsync({First});
+    Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5"});
+    Run(UntilPopupIsOpen());
+    EXPECT_EQ(FindCover()->Alpha(), 1);
+    Answer("The event has ended.", "OK");
+    Run(std::move(run));
+}
+
+TEST_F(AdvPlayerTest, TheScreenIsNotRenewedBetweenTwoEpisodes) {
+    UseScripts({{First, "One."}, {Second, "Two."}});
+    const Ptr<StoryTopPresenter> screen = Open<StoryTopPresenter>();
+    const auto phase = std::make_shared<int>();
+    RenewWithPhase(*screen, [phase] { return *phase; });
+    auto run = AdvPlayer::PlayAsync({First, Second});
+    Do({"expect One."});
+    ++*phase;
+    Do({"tap at 0.5 0.5", "tap at 0.5 0.5", "expect Two.", "pause 1"});
+    EXPECT_TRUE(screen);
+    Do({"tap at 0.5 0.5", "tap at 0.5 0.5"});
+    Answer("Claimed rewards!", "Close");
+    Answer("Area chat has been unlocked.", "OK");
+    Run(std::move(run));
+    RunUntil([&] { return !screen; });
 }
 
 TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
