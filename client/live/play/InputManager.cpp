@@ -69,12 +69,6 @@ bool IsMeantRather(const Note& note, const Note& other, const Touch& touch) {
                : std::abs(note.RemainingTime()) <= std::abs(other.RemainingTime());
 }
 
-/// Whether a scratch note is due and waits for a flick. A tap is then no mistake.
-bool AwaitsFlick(const Note& note, const Touch& touch) {
-    return touch.phase == TouchPhase::Began && IsScratch(note) && !note.IsAuto() && note.Lane->IsTarget(touch) &&
-           IsComboContinuable(LiveConfig::Instance().GetEvaluation(note));
-}
-
 } // namespace
 
 void InputManager::Initialize() {
@@ -230,6 +224,13 @@ Note* InputManager::GetNearestLaneNote(const Touch& touch) const {
     if (!scratch || !best)
         return scratch ? scratch : best;
     return IsMeantRather(*best, *scratch, touch) ? best : scratch;
+}
+
+/// Whether a scratch note is due and waits for a flick. A tap on its turntable is then no mistake. A wide touch area
+/// reaches into the next lane, whose taps are not meant for the turntable.
+bool InputManager::AwaitsFlick(const Note& note, const Touch& touch) const {
+    return touch.phase == TouchPhase::Began && IsScratch(note) && !note.IsAuto() &&
+           GetNearestLane(touch) == note.Lane.get() && IsComboContinuable(LiveConfig::Instance().GetEvaluation(note));
 }
 
 bool InputManager::ProceedNote(Note& note, const Touch& touch) {

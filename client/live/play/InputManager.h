@@ -64,6 +64,7 @@ class InputManager : public Component {
     const Note* GetCloserNode(const Note& slide, const SliderTouch& touch) const;
 
     void TouchOrScratch(const Touch& touch);
+    bool AwaitsFlick(const Note& note, const Touch& touch) const;
     bool ProceedNote(Note& note, const Touch& touch);
     /// Null when the touch is outside all lanes.
     const Lane* GetNearestLane(const Touch& touch) const;

@@ -234,7 +234,11 @@ TEST_F(JudgementTest, SeparatedTouchesGoByTheirHeightAlone) {
     EXPECT_THAT(PlayAll(), ElementsAre(Miss, JustPerfect, Miss));
 }
 
-TEST_F(JudgementTest, ATurntableAndTheLaneBesideItAreToldApart) {
+class TouchAreaTest : public JudgementTest, public testing::WithParamInterface<float> {};
+INSTANTIATE_TEST_SUITE_P(All, TouchAreaTest, testing::Values(1.f, 2.f)); // usual, and the widest
+
+TEST_P(TouchAreaTest, ATurntableAndTheLaneBesideItAreToldApart) {
+    Option::Current().EvaluationRange = GetParam();
     float time = 0;
     for (auto [disc, lane, type] : {std::tuple{0, 1, ScratchLeft}, {6, 5, ScratchRight}}) {
         const float side = float(lane - disc);
