@@ -110,12 +110,14 @@ std::vector<InviteCampaignUserProfile> GetInvitees(Player& player, int64_t) {
 
 /// Made-up players have progress that never changes.
 OrderedMap<int, MissionGroupState> MakeUpProgress(int64_t userId) {
+    const int percent = Dice(userId).Between(0, 100);
     OrderedMap<int, MissionGroupState> groups;
     for (const auto& detail : MissionDetailMaster::GetList()) {
         const auto panel = detail->Panel();
         if (panel->Group()->Category != MissionCategory::Invitee)
             continue;
-        const int goal = detail->ConditionValue(), value = Dice(userId, detail->Id).Between(0, goal);
+        const int goal = detail->ConditionValue();
+        const int value = (goal * percent + 99) / 100; // rounded up: who has played 6 of 10 songs has played the first
         groups[panel->GroupId].Step = 1;
         groups[panel->GroupId].Panels[panel->Id].Values[detail->Id] = {
             value < goal ? AchieveState::None : AchieveState::Completed, value};
