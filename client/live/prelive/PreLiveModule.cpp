@@ -197,6 +197,11 @@ Task<bool> PreLiveModule::ShowPreLiveOptionAsync() {
 
 Task<bool> PreLiveModule::ConfirmStartAsync(bool isMultiLiveNow, bool isDJSimulator, bool isBattle) {
     _voltageMultiplierSelect->UpdateView();
+    _voltageMultiplierSelect->KeepUseCount(true); // the player agrees to what the questions say
+    const Disposing end = Disposable([view = _voltageMultiplierSelect] {
+        if (view)
+            view->KeepUseCount(false);
+    });
     const bool isFree = VoltageUseCount() == 0 && BoostUseCount() == 0;
     const bool isEmpty = VoltageUseCount() != 0 && GetVoltage() == 0 && !IsAutoRecoveryEnabled();
     if ((isFree || isEmpty) && !isMultiLiveNow)
@@ -220,8 +225,11 @@ Task<bool> PreLiveModule::ConfirmStartAsync(bool isMultiLiveNow, bool isDJSimula
 
 Task<bool> PreLiveModule::RecoverAsync(bool showRehearsalButton, bool isMultiLiveNow) {
     if (co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(showRehearsalButton, isMultiLiveNow) ==
-        StaminaRecoveryChoices::Rehearsal)
+        StaminaRecoveryChoices::Rehearsal) {
+        _voltageMultiplierSelect->Rehearse();
         co_return true;
+    }
+    _voltageMultiplierSelect->KeepUseCount(false);
     co_await UpdateRecovery();
     co_return false;
 }

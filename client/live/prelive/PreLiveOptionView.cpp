@@ -31,7 +31,6 @@ Task<Ptr<ClubBackgroundModule>> LoadClubAsync() {
 } // namespace
 
 Task<> PreLiveOptionView::InitializeAsync(std::shared_ptr<const LiveStartInfo> liveStartInfo) {
-    _initialSkipPreLiveOption = Option::Current().IsSkipPreLiveOption;
     _laneViewRate->Initialize(1);
     _noteSpeed->Initialize(Option::DefaultNoteSpeed);
     _latency->Initialize(0);
@@ -102,6 +101,7 @@ void PreLiveOptionView::Listen() {
 Task<bool> PreLiveOptionView::ShowAsync() {
     if (Option::Current().IsSkipPreLiveOption)
         co_return true;
+    _wasShown = true;
     SoundPlayer::SE().Play(OutgameSE::OK);
     SetOptionValue();
     co_await StartCheckLiveAsync();
@@ -114,7 +114,7 @@ Task<bool> PreLiveOptionView::ShowAsync() {
 }
 
 SoundOutputDeviceType PreLiveOptionView::GetSoundOutputDeviceType() const {
-    if (_initialSkipPreLiveOption)
+    if (!_wasShown)
         return SoundOutputDeviceType::Auto;
     return _bluetoothToggle->IsOn() ? SoundOutputDeviceType::BluetoothDevice : SoundOutputDeviceType::BuiltinSpeaker;
 }

@@ -18,7 +18,7 @@ class PreLiveOptionView : public Component {
     Task<bool> ShowAsync();
     void Hide() { gameObject().SetActive(false); }
 
-    /// `Auto` when the sheet was skipped.
+    /// `Auto` until the sheet was shown.
     SoundOutputDeviceType GetSoundOutputDeviceType() const;
     const Stream<>& OnClickOkButton() const { return _okButton->OnClick(); }
     const Stream<>& OnClickCancelButton() const { return _cancelButton->OnClick(); }
@@ -46,7 +46,7 @@ class PreLiveOptionView : public Component {
     Ptr<Button> _laneViewRateInfoButton, _cancelButton, _okButton, _liveOptionButton;
     Ptr<Toggle> _skipToggle, _builtInSpeakerToggle, _bluetoothToggle, _mirrorToggle, _randomToggle;
     Ptr<GameObject> _randomUnavailableMask, _tutorialLock;
-    bool _initialSkipPreLiveOption = false, _isPreviewing = false;
+    bool _wasShown = false, _isPreviewing = false;
     Ptr<ClubBackgroundModule> _backgroundModule;
 };
 

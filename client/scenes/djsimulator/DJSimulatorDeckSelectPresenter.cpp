@@ -6,7 +6,6 @@
 #include "client/app/screens/OpenScreen.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
-#include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/DJSimulatorSaveData.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/prelive/PreLiveModule.h"
@@ -100,18 +99,19 @@ bool DJSimulatorDeckSelectPresenter::CanStart() const {
 Task<> DJSimulatorDeckSelectPresenter::StartAsync() {
     if (!co_await _preLiveModule->ConfirmStartAsync(false, /*isDJSimulator*/ true))
         co_return;
+    const int voltage = _preLiveModule->VoltageUseCount(); // now, because more may come back during the introduction
     LiveStart::Cards cards;
     for (int id : Player::Data()->UserDecks.at(_saveData.DeckId)->MainCardIds())
         cards.push_back(CardMaster::Get(id));
-    co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards), [this] { return BeginSetAsync(); });
+    co_await LiveStart::OpenAsync(Ptr<IModule>(this, *this), std::move(cards),
+                                  [this, voltage] { return BeginSetAsync(voltage); });
 }
 
-Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync() {
+Task<> DJSimulatorDeckSelectPresenter::BeginSetAsync(int voltage) {
     auto& saved = DJSimulatorSaveData::Current();
     if (saved.PlayId > 0 && !saved.PlayMusicIds().empty())
         co_await DJSimulatorSaveData::ReportAsync();
 
-    const int voltage = GetVoltage() == 0 ? 0 : _preLiveModule->VoltageUseCount();
     const auto started = co_await ApiClient::Create<ILiveService>().StartDJSimulatorAsync(voltage, _saveData.DeckId,
                                                                                           _setlist ? _setlist->Id : 0);
     saved.PlayId = started.PlayIdx;

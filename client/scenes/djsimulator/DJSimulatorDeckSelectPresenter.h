@@ -34,7 +34,7 @@ class DJSimulatorDeckSelectPresenter : public DeckSelectSceneBase {
     void Listen();
     void ChangeDeck(int deckId);
     /// Reports the songs of a set that has never ended, then begins a new one.
-    Task<> BeginSetAsync();
+    Task<> BeginSetAsync(int voltage);
 
     Ptr<DeckSelector> _deckView;
     Ptr<Label> _deckName;

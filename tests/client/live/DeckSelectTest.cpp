@@ -144,6 +144,15 @@ TEST_F(DeckSelectTest, OptionsAreKeptByOkAndDroppedByCancel) {
     EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::BluetoothDevice);
 }
 
+TEST_F(DeckSelectTest, TheOutputIsChosenOnceTheOptionsAreShownAgain) {
+    Option::Current().IsSkipPreLiveOption = true;
+    OpenScreen();
+    Option::Current().IsSkipPreLiveOption = false; // in the options that the panel opens
+    Do({"tap StartButton", "tap BluetoothToggle", "tap PreLiveOptionView/OkButton"});
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::BluetoothDevice);
+}
+
 // ---- what stops a start
 
 TEST_F(DeckSelectTest, ASongWhoseTimeIsOverLeadsBack) {
@@ -286,6 +295,17 @@ TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
     Answer("No raid bosses", "OK");
     WaitFor<HomePresenter>();
     EXPECT_FALSE(IsShown<PreLiveModule>());
+}
+
+TEST_F(EventDeckSelectTest, ASpecialBossMayLeaveWhileTheDeckIsChosen) {
+    BeginEvent("Raid", 10);
+    ReplaceTable<RaidBossMaster>(Format(R"([{{"Id": 81, "EventId": 5, {0}}}])", Always));
+    startInfo->RaidBossMaster = RaidBossMaster::Get(81);
+    OpenScreen();
+    ReplaceTable<RaidBossMaster>(R"([{"Id": 81, "EventId": 5}])");
+    Do({"tap StartButton"});
+    Answer("No raid bosses", "OK");
+    WaitFor<HomePresenter>();
 }
 
 TEST_F(EventDeckSelectTest, ABossWhoAsksForADeckOfSixteenIsNotMetWithThisOne) {

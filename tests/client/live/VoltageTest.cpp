@@ -91,6 +91,28 @@ TEST_F(VoltageTest, WithoutAnyThePlayerMayRehearse) {
     EXPECT_EQ(startInfo->VoltageUseCount, 0);
 }
 
+TEST_F(VoltageTest, WhatComesBackDuringTheQuestionsIsNotSpent) {
+    Prepare(0, 1);
+    OpenScreen();
+    TapStart();
+    Do({"wait RehearsalButton"});
+    SetVoltage(1);
+    Do({"pause 1", "tap RehearsalButton"});
+    WaitFor<SingleLivePresenter>();
+    EXPECT_TRUE(startInfo->IsRehearsal);
+    EXPECT_EQ(GetServerVoltage(), 1);
+
+    Prepare(2, 5);
+    OpenScreen();
+    TapStart();
+    Do({"wait VoltageShortagePopup"});
+    SetVoltage(3);
+    Do({"pause 1"});
+    Answer("Insufficient Voltage", "Start with Voltage 2");
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(GetServerVoltage(), 1);
+}
+
 TEST_F(VoltageTest, ARecordingCannotBeRehearsed) {
     Prepare(0, 1);
     startInfo->PlayType = SinglePlayType::Recording;
@@ -130,6 +152,21 @@ TEST_F(VoltageTest, DiamondsRestoreItAtRisingPrices) {
     Answer("Confirm Voltage Recovery", "Cancel");
     EXPECT_FALSE(PopupRoot::AnyPopup());
     EXPECT_EQ(GetServerVoltage(), 16);
+}
+
+TEST_F(VoltageTest, APriceOfYesterdayIsNotPaid) {
+    Prepare(0, 1);
+    OpenScreen();
+    Do({"tap VoltagePurchaseButton", "tap DiamondButton"});
+    Answer("Confirm Voltage Recovery", "Restore");
+    Answer("Spend 0 Diamond", "OK");
+    Answer("restored by 1!", "OK");
+    Do({"expect Confirm Voltage Recovery"});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Answer("Confirm Voltage Recovery", "Restore");
+    Answer("Spend 30 Diamond", "OK");
+    Answer("the date has changed", "OK");
+    EXPECT_EQ(Player::GetFreeDiamondNum(), 100);
 }
 
 TEST_F(VoltageTest, ADiscountMayLastForTheWholeDay) {

@@ -10,7 +10,6 @@
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/options/Option.h"
-#include "client/data/player/PlayerStamina.h"
 #include "client/data/reports/EventTracker.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -158,6 +157,7 @@ void LiveDeckSelectPresenter::UpdateButtons() {
 // ---- starting
 
 Task<> LiveDeckSelectPresenter::StartAsync() {
+    co_await _startInfo->Mode().RefreshAsync(_startInfo); // the boss may have left since the screen was opened
     if (!co_await CheckTermAsync() || !co_await CheckVanticAsync() ||
         !co_await _preLiveModule->ShowPreLiveOptionAsync())
         co_return;
@@ -225,8 +225,7 @@ Task<bool> LiveDeckSelectPresenter::ConfirmAsync() {
 }
 
 void LiveDeckSelectPresenter::CompleteRequest() {
-    const bool isFree = _startInfo->IsLesson() || TutorialManager::IsTutorialInProgress() ||
-                        (GetVoltage() == 0 && !_preLiveModule->IsAutoRecoveryEnabled());
+    const bool isFree = _startInfo->IsLesson() || TutorialManager::IsTutorialInProgress();
     LiveStartInfo& live = *_startInfo;
     live.VoltageUseCount = isFree ? 0 : _preLiveModule->VoltageUseCount();
     live.BoostUseCount = _preLiveModule->BoostUseCount();

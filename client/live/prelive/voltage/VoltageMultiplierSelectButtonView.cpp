@@ -41,7 +41,7 @@ void VoltageMultiplierSelectButtonView::Disable() {
 }
 
 void VoltageMultiplierSelectButtonView::UpdateView() {
-    if (_isNonVoltageConsumptionLive)
+    if (_isNonVoltageConsumptionLive || _isKept)
         return;
     const auto& loop = AutoLoopLiveStatus::Instance();
     const int request = _isLesson ? 0 : _selectView->Request(), current = GetVoltage(AutoRecovery().IsOn());

@@ -18,6 +18,10 @@ class VoltageMultiplierSelectButtonView : public Component {
     /// The voltage per live. Without any voltage it is the requested amount, so that the start offers to restore some.
     const ReactiveProperty<int>& UseCount() const { return _useCount; }
     void UpdateView();
+    /// While it is on, `UpdateView` does nothing, so `UseCount` does not follow voltage that comes back.
+    void KeepUseCount(bool isOn) { _isKept = isOn; }
+    /// Sets `UseCount` to 0 until the next update.
+    void Rehearse() { _useCount.SetValue(0); }
 
     /// Whether the player's recovery items cover the requested voltage. If not, automatic recovery is switched off, on
     /// the server too.
@@ -44,6 +48,7 @@ class VoltageMultiplierSelectButtonView : public Component {
     ReactiveProperty<int> _useCount;
     Subject<bool> _onAutoRecoveryChecked;
     bool _isLesson = false, _isBattle = false, _isRequireVoltage = false, _isNonVoltageConsumptionLive = false;
+    bool _isKept = false;
 };
 
 } // namespace Zav

@@ -109,11 +109,11 @@ Task<> EventGrowthLiveDeckSelectPresenter::ShowClubItemsAsync() {
 bool EventGrowthLiveDeckSelectPresenter::CanStart() const { return _preLiveModule->VoltageUseCount() > 0; }
 
 Task<> EventGrowthLiveDeckSelectPresenter::StartAsync() {
-    if (!co_await _preLiveModule->ConfirmStartAsync())
+    if (!co_await CheckTermAsync() || !co_await _preLiveModule->ConfirmStartAsync())
         co_return;
+    _startInfo->VoltageUseCount = _preLiveModule->VoltageUseCount();
     co_await ApiClient::Create<IUserService>().ProcessAutoStaminaRecoverySettingsAsync(
         _preLiveModule->IsAutoRecoveryEnabled()); // the voltage to spend may include that of recovery items
-    _startInfo->VoltageUseCount = _preLiveModule->VoltageUseCount();
     co_await OpenLiveAsync<GrowthLivePresenter>();
 }
 

@@ -205,6 +205,17 @@ TEST_F(GrowthEventTest, ABattleMayUseUpRecoveryItems) {
     EXPECT_TRUE(Run(ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync()));
 }
 
+TEST_F(GrowthEventTest, ABattleWhoseSongHasEndedCostsNothing) {
+    OpenBattle();
+    std::string ended;
+    for (const auto& song : MusicMaster::GetList())
+        ended += Format(R"({0}{{"Id": {1}, "EndDate": 1}})", ended.empty() ? "" : ", ", song->Id);
+    OverrideRows<MusicMaster>(ended);
+    Do({"tap PreLive/Start"});
+    Answer("has become unavailable", "OK");
+    EXPECT_EQ(CountCalls("StartSoloLiveAsync"), 0);
+}
+
 TEST_F(GrowthEventTest, AResultAfterTheEventsEndStillHasExits) {
     const auto data = LiveResultData::CreateMock(true);
     data->LiveResult = {};
