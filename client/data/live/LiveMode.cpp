@@ -44,10 +44,11 @@ Task<AutoLoopLiveStartResponse> StartLoopAsync(LiveStartRequest live) {
 
 // ---- the finish
 
-Task<LiveResult> FinishRepeatedAsync(LiveFinishRequest request) {
+Task<LiveResult> FinishRepeatedAsync(LiveMode::Live live, LiveFinishRequest request) {
     auto& loop = AutoLoopLiveStatus::Instance();
     const AutoLoopLiveFinishRequest whole{std::move(request), loop.IsManualFinishRequested};
     loop.AutoLoopLiveResult = co_await ApiClient::Create<IAutoLoopLiveService>().FinishAsync(whole);
+    loop.SlotBonusTimes.push_back(live->IsActiveSlotBonusTime);
     co_return *loop.AutoLoopLiveResult;
 }
 
@@ -187,7 +188,7 @@ LiveFinishType LiveMode::GetFinishType(const LiveStartInfo&, const ScoreData& sc
 
 Task<LiveResult> LiveMode::FinishAsync(Live live, std::shared_ptr<const LiveModel>, LiveFinishRequest request) const {
     LiveResult result =
-        co_await (AutoLoopLiveStatus::Instance().IsEnabled ? FinishRepeatedAsync(request)
+        co_await (AutoLoopLiveStatus::Instance().IsEnabled ? FinishRepeatedAsync(live, request)
                                                            : ApiClient::Create<ILiveService>().FinishAsync(request));
     if (live->PlayType == SinglePlayType::Recording)
         co_return co_await AddRecordingAsync(std::move(result), request.ScoreData.Score);

@@ -13,12 +13,14 @@ AutoLoopLiveStatus& AutoLoopLiveStatus::Instance() {
 void AutoLoopLiveStatus::Reset() {
     IsEnabled = IsManualFinishRequested = false;
     SettingLoopCount = CurrentLoopCount = 0;
+    SlotBonusTimes.clear();
     ClearAutoLoopSessionStartStocks();
 }
 
 void AutoLoopLiveStatus::SetLoopEnabled(bool isEnabled) {
     IsEnabled = isEnabled;
     CurrentLoopCount = isEnabled ? 1 : 0;
+    SlotBonusTimes.clear();
     ClearAutoLoopSessionStartStocks();
 }
 

@@ -20,7 +20,8 @@ struct AutoLoopLiveStatus {
     std::shared_ptr<Zav::LiveStartInfo> LiveStartInfo;
     std::shared_ptr<Zav::LiveResultData> LiveResultData;
     std::optional<Shared::AutoLoopLiveResult> AutoLoopLiveResult; ///< the result of the last finished live
-    std::optional<DateTime> CapExtensionMonthlyResetDateTime;     ///< the end of the raised daily limit
+    std::vector<bool> SlotBonusTimes; ///< whether each finished live began in the bonus time of a slot event
+    std::optional<DateTime> CapExtensionMonthlyResetDateTime; ///< the end of the raised daily limit
 
     bool IsFirstLoop() const { return IsEnabled && CurrentLoopCount == 1; }
     bool HasFinishedLive() const { return IsEnabled && CurrentLoopCount > 1 && LiveResultData; }

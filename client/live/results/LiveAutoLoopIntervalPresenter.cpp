@@ -4,6 +4,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/saves/SlotAutoSaveData.h"
 #include "client/live/flow/LiveExit.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/flow/SingleLivePresenter.h"
@@ -49,6 +50,7 @@ Task<> LiveAutoLoopIntervalPresenter::PlayNextLiveAsync() {
     auto& loop = AutoLoopLiveStatus::Instance();
     const int played = loop.CurrentLoopCount;
     loop.IncrementLoopCount();
+    _data->LiveStartInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     try {
         co_await LiveStart::OpenAsync<SingleLivePresenter>(Ptr<IModule>(this, *this), _data->LiveStartInfo);
     } catch (...) { // the player may try again or end the series

@@ -202,14 +202,18 @@ Task<std::shared_ptr<LiveResultData>> LiveResultData::CreateAsync(std::shared_pt
     const UserResponse& player = *Player::Data();
     const int chartId = liveStartInfo->Charts.front()->Master->Id;
     data->PrevMusicRating = Player::GetNewChartHighScoreRating(chartId);
-    if (const auto record = GetOrDefault(player.ChartClearInfos, chartId); record && !liveStartInfo->IsMedley())
+    auto& loop = AutoLoopLiveStatus::Instance();
+    if (const auto record = GetOrDefault(player.ChartClearInfos, chartId); record && !liveStartInfo->IsMedley()) {
         data->PrevClearRank = record->ClearRank;
+        if (loop.IsEnabled) // the chart's model keeps the record from before the series
+            for (const auto type : ValuesOf<ScoreViewType>())
+                data->PrevHighScores[type] = record->GetScore(type);
+    }
     if (const auto event = EventAggregationBaseMaster::GetOrDefault(data->LiveResult.EventAggregationId))
         data->StockUseInfo = event->GetStockInfo();
     UpdatePlayer(data->LiveResult);
     UpdateTutorial(*liveStartInfo);
 
-    auto& loop = AutoLoopLiveStatus::Instance();
     if (loop.IsEnabled)
         loop.SetAutoLoopSessionStartStockStocks(data->PrevStocks);
     else

@@ -32,7 +32,8 @@ struct LiveResultData {
     // Kept for a player who returns to a result screen:
     std::shared_ptr<const LiveResultExpModel> Experience; ///< once `Player` has it
     std::set<std::string> ShownSteps;                     ///< those that are not repeated
-    std::map<ScoreViewType, int> PrevHighScores;          ///< once the score screen has compared them
+    /// In a series from its start, otherwise once the score screen has compared them.
+    std::map<ScoreViewType, int> PrevHighScores;
 
     int MusicRating() const {
         return LiveResult.ChartHighScoreRating ? LiveResult.ChartHighScoreRating->HighScoreRating : 0;

@@ -1,6 +1,8 @@
+#include "client/data/saves/SlotAutoSaveData.h"
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
+#include "shared/events/EventSlot.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "tests/client/live/DeckSelectTest.h"
 
@@ -20,6 +22,7 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 2 time(s)", "tap AutoLoopView/AutoRecoveryToggle",
         "tap LoopCountSpinner/Plus", "tap AutoLoopView/OkButton"});
     EXPECT_TRUE(Panel().IsAutoRecoveryEnabled());
+    SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now().AddSeconds(5)});
     TapStart();
     RunUntil(IsShown<LiveResultScoreGaugePresenter>, 10000);
 
@@ -29,6 +32,7 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     EXPECT_EQ(loop.GetAutoLoopSessionStockGainSinceStart(StockMaster::CoinId, Player::GetCoinNum()),
               6 * CoinsPerVoltage);
     EXPECT_TRUE(loop.AutoLoopLiveResult->IsLoopEnd);
+    EXPECT_THAT(loop.SlotBonusTimes, testing::ElementsAre(true, false, false));
     EXPECT_EQ(loop.AutoLoopLiveResult->Rewards.at(0).Num, 6 * CoinsPerVoltage);
 
     OpenScreen();

@@ -109,6 +109,17 @@ TEST_F(LiveFlowTest, ASeriesContinuesAutomatically) {
     EXPECT_EQ(GetRecord()->ClearCount, 2);
 }
 
+TEST_F(LiveFlowTest, ASeriesShowsTheBestScoreEvenIfItsLastLiveIsWorse) {
+    Repeat(2);
+    Load();
+    WaitFor<LiveAutoLoopIntervalPresenter>();
+    PlayTo(0.6f);
+    Scenes::Find<SoundManager>()->StopForSkip();
+    WaitFor<LiveResultScoreGaugePresenter>();
+    Do({"tap Next", "wait LiveResultScore", Format("expect HighScore/\"{0:#,##0}\"", GetRecord()->Score)});
+    EXPECT_FALSE(Shows("NewRecord"));
+}
+
 TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
     Repeat(3);
     Load();

@@ -54,27 +54,30 @@ void LiveResultEventPointView::Initialize() {
 }
 
 Task<> LiveResultEventPointView::AnimateAsync(EventResponse response, LiveResult result, bool showBonus, float duration,
-                                              bool isActiveSlotBonus, std::optional<SeriesPoints> seriesPoints,
-                                              CancellationToken token) {
+                                              std::vector<bool> slotBonusTimes,
+                                              std::optional<SeriesPoints> seriesPoints, CancellationToken token) {
     if (!EventCardBonusMaster::Any([&](auto& row) { return row->EventId == response.EventId; }))
         _bonusPointView->DisplayExcludedMessage();
     const auto bonus = showBonus ? EventSpecificBonusMaster::GetOrDefault(response.EventId) : nullptr;
     if (bonus)
         ShowCards(*bonus, result.Cards);
 
-    const EventPointFactors factors{.TimeCoefficient = response.TimeEfficiencyCoefficient,
-                                    .CardPercent = bonus ? GetCardBonusPercent(response.EventId, result.Cards) : 0,
-                                    .Multiplier = result.BoostMultiplier,
-                                    .BonusTimeRate =
-                                        showBonus && isActiveSlotBonus ? GetBonusTimeRate(response) : 1000};
+    EventPointFactors factors{.TimeCoefficient = response.TimeEfficiencyCoefficient,
+                              .CardPercent = bonus ? GetCardBonusPercent(response.EventId, result.Cards) : 0,
+                              .Multiplier = result.BoostMultiplier};
+    const int bonusTimeRate = showBonus ? GetBonusTimeRate(response) : 1000;
+    const auto count = [&](const std::vector<EventPointDetail>& lines, int parameterPoints, bool isBonusTime) {
+        factors.BonusTimeRate = isBonusTime ? bonusTimeRate : 1000;
+        return CountEventPoints(lines, parameterPoints, factors);
+    };
     const int parameterBonus = bonus ? response.ParameterBonusPoint : 0;
-    EventPoints gain = CountEventPoints(response.PointDetails, parameterBonus, factors);
+    EventPoints gain = count(response.PointDetails, parameterBonus, !slotBonusTimes.empty() && slotBonusTimes.back());
     if (seriesPoints)
         if (const auto earlier = seriesPoints->find(response.EventId); earlier != seriesPoints->end()) {
             const auto& [parameterPoints, lives] = earlier->second;
             for (size_t i = 0; i < lives.size(); ++i)
-                gain +=
-                    CountEventPoints(lives[i], bonus && i < parameterPoints.size() ? parameterPoints[i] : 0, factors);
+                gain += count(lives[i], bonus && i < parameterPoints.size() ? parameterPoints[i] : 0,
+                              i < slotBonusTimes.size() && slotBonusTimes[i]);
         }
 
     const auto event = EventMaster::GetOrDefault(response.EventId);
@@ -98,8 +101,8 @@ Task<> LiveResultEventPointView::AnimateAsync(EventResponse response, LiveResult
     co_await AnimateGetPointAsync(played - _currentGetPoint, duration, token);
     if (gain.MemberMatch > 0)
         co_await AnimateGetBonusPointAsync(int(gain.MemberMatch), duration, token);
-    if (factors.BonusTimeRate > 1000)
-        co_await AnimateBonusTimeAsync(factors.BonusTimeRate, int(gain.BonusTime), duration, token);
+    if (gain.BonusTime > 0)
+        co_await AnimateBonusTimeAsync(bonusTimeRate, int(gain.BonusTime), duration, token);
     co_await _totalPointView->AnimatePointAsync(totalAfter, totalAfter, "", "", 0);
 }
 

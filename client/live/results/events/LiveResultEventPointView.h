@@ -17,9 +17,12 @@ class LiveResultEventPointView : public LiveResultAnimationPanelBase {
     using SeriesPoints = OrderedMap<int, AutoLoopLiveEventPointsData>; ///< of the earlier lives, by event
 
     void Initialize() override;
-    /// Without `showBonus`, as after a quest, the cards do not add anything. A cancelled token jumps to the end.
+    /// Without `showBonus`, as after a quest, the cards do not add anything. `slotBonusTimes` tells for each live, of
+    /// which the result's is the last, whether it began in the bonus time of a slot event. A cancelled token jumps to
+    /// the end.
     Task<> AnimateAsync(EventResponse response, LiveResult result, bool showBonus, float duration,
-                        bool isActiveSlotBonus, std::optional<SeriesPoints> seriesPoints, CancellationToken token);
+                        std::vector<bool> slotBonusTimes, std::optional<SeriesPoints> seriesPoints,
+                        CancellationToken token);
 
     MORE_FIELDS(LiveResultAnimationPanelBase, _getPointView, _bonusPointView, _totalPointView, _detailViews,
                 _detailBonusView, _parameterBonusView, _parameterBonusLabels, _cardBonusView, _rankSprites, _cardIcons,

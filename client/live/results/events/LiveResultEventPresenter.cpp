@@ -139,12 +139,15 @@ Task<> LiveResultEventPresenter::FinishOpenAsync() {
 
 Task<> LiveResultEventPresenter::ShowPointsAsync() {
     const auto& loop = AutoLoopLiveStatus::Instance();
-    std::optional<LiveResultEventPointView::SeriesPoints> series;
-    if (loop.IsEnabled && loop.AutoLoopLiveResult)
-        series = loop.AutoLoopLiveResult->EventPointDatas;
     const LiveStartInfo& live = *_data->LiveStartInfo;
+    std::optional<LiveResultEventPointView::SeriesPoints> series;
+    std::vector<bool> slotBonusTimes{live.IsActiveSlotBonusTime};
+    if (loop.IsEnabled && loop.AutoLoopLiveResult) {
+        series = loop.AutoLoopLiveResult->EventPointDatas;
+        slotBonusTimes = loop.SlotBonusTimes;
+    }
     return _pointView->AnimateAsync(Response(), _data->LiveResult, !live.IsQuest(), _animeDuration,
-                                    live.IsActiveSlotBonusTime, std::move(series), _animationCts.Token());
+                                    std::move(slotBonusTimes), std::move(series), _animationCts.Token());
 }
 
 Task<> LiveResultEventPresenter::ShowRecordingAsync() {

@@ -1,8 +1,10 @@
+#include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/events/LiveResultEventPresenter.h"
 #include "shared/events/EventPoints.h"
 #include "shared/masters/EventCardBonusMasters.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
+#include "shared/masters/SlotBonusTimeMaster.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -31,6 +33,21 @@ TEST_F(LiveResultEventTest, TheLinesAddUpToTheNewTotal) {
     OpenResult();
     Do({"expect All Hands on Deck", "expect Line1/\"999\"", "expect Line2/\"500\"", "expect Match/\"100\"",
         "expect Got/\"1,599\"", "expect Total/\"5,000\"", "wait Buttons/Home"});
+}
+
+TEST_F(LiveResultEventTest, InASeriesOnlyTheLivesOfTheBonusTimeEarnMore) {
+    ReplaceTable<SlotBonusTimeMaster>(R"([{"EventId": 5, "PointRate": 1500}])");
+    EventResponse& event = data->LiveResult.EventData.at(0);
+    event.EventId = 5;
+    event.LastRewardRequiredPoints = {{50, 5'000}};
+    event.EventData = EventSlotData();
+    std::get<EventSlotData>(event.EventData).Ranks = {{{50, 0}, {.Point = 5'000, .Rank = 3}}};
+    auto& loop = AutoLoopLiveStatus::Instance();
+    loop.SetLoopEnabled(true);
+    loop.SlotBonusTimes = {true, false};
+    loop.AutoLoopLiveResult.emplace().EventPointDatas[5] = {{0}, {event.PointDetails}};
+    OpenResult();
+    Do({"expect Got/\"3,997\"", "expect Total/\"5,000\""});
 }
 
 TEST_F(LiveResultEventTest, EachEventHasAScreenAndOnlyTheLastOneLeadsAway) {
