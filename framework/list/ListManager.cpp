@@ -243,6 +243,7 @@ float ListBase::StartScroll(float contentPosition, const ScrollSnapOptions& opti
 }
 
 void ListBase::StartTween(float destination, const ScrollSnapOptions& options) {
+    _scrollRect->StopMovement(); // a list that was flung would go on past the destination
     _scrollTweener = _direction.sign > 0 ? AnchoredMoveToY(Content(), destination, options.SnapDuration)
                                          : AnchoredMoveToX(Content(), destination, options.SnapDuration);
     _scrollTweener.SetDelay(options.DelayTime).SetEase(options.EaseType).TieTo(*this).OnComplete([this] {

@@ -1,10 +1,7 @@
 #include "framework/list/ListManager.h"
 
-#include "engine/app/Application.h"
-#include "engine/core/GameObject.h"
 #include "engine/scene/Template.h"
-
-#include <gtest/gtest.h>
+#include "tests/engine/ui/InterfaceTest.h"
 
 using namespace engine;
 using namespace Zarodor::List;
@@ -43,11 +40,11 @@ COMPONENT(SmallPoolList)
 
 namespace {
 
-class ListManagerTest : public testing::Test {
+class ListManagerTest : public InterfaceTest {
   protected:
     /// A viewport of 1000 x 600 with cells of 300 x 100, which are 20 apart and 10 from the edges.
     template <class List> List& Make(std::function<void(RectTransform& cell)> shapeCell = nullptr) {
-        auto& frame = GameObject::CreateRect("Frame").rect();
+        auto& frame = GameObject::CreateRect("Frame", &canvas.transform()).rect();
         frame.SetSizeDelta({1000, 600});
         auto& list = Template::GenerateFor(ClassOf<List>())->template Instantiate<List>(&frame);
         Fields fields = FieldsOf(list);
@@ -83,7 +80,6 @@ class ListManagerTest : public testing::Test {
             EXPECT_TRUE(ids.contains(id)) << id;
     }
 
-    Application application{{.headless = true}};
     Ptr<RectTransform> content;
 };
 
@@ -153,6 +149,23 @@ TEST_F(ListManagerTest, TheWindowStaysFilledDuringAnAnimatedScroll) {
         ExpectFilled(list, first, first + 14);
     }
     EXPECT_EQ(list.GetContentPosition(), 1920);
+}
+
+TEST_F(ListManagerTest, AScrollToAnItemEndsTheListsOwnMovement) {
+    auto& list = Make<NumberList>();
+    for (float duration : {0.f, 0.05f}) {
+        list.SetList(Numbers(1000));
+        Press({960, 300});
+        for (float y = 340; y <= 700; y += 40)
+            Move({960, y});
+        Lift();
+        const float flung = list.GetContentPosition();
+        Frames(3);
+        ASSERT_GT(list.GetContentPosition(), flung + 50) << "it goes on by itself";
+        list.UpdateSelection(600, {.Mode = ScrollSnapMode::TopLeft, .SnapDuration = duration});
+        Frames(60);
+        EXPECT_EQ(list.GetContentPosition(), 120 * 200);
+    }
 }
 
 TEST_F(ListManagerTest, AHorizontalListRunsToTheLeft) {
