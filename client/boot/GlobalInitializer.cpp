@@ -37,6 +37,7 @@
 namespace Zav {
 
 using namespace Zarodor::AssetManagement;
+using Zarodor::Input::InputBlockController;
 using Zarodor::SaveData::SaveDataManager;
 using Zarodor::Scene::SceneManager;
 
@@ -86,10 +87,10 @@ Task<bool> AskForRetryAsync(GivenUp files) {
             StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
             canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry);
         // Whatever begins to wait for the file meanwhile must not block the answer.
-        std::vector<Zarodor::Input::InputBlockController::Handle> lifted;
+        std::vector<InputBlockController::Handle> lifted;
         for (; !answer.IsDone(); co_await NextFrame())
-            if (auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary())
-                lifted.push_back(std::move(blocks));
+            if (InputBlockController::IsBlocking())
+                lifted.push_back(InputBlockController::ForceReleaseTemporary());
         if (!co_await answer) {
             GiveUpAsync(files).Forget();
             if (!canSkip) {

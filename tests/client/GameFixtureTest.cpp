@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/account/PerLogin.h"
@@ -11,6 +12,7 @@
 #include "shared/masters/MusicMaster.h"
 #include "shared/services/ISystemService.h"
 #include "shared/services/IUserService.h"
+#include "tests/engine/Allocations.h"
 
 namespace Zav {
 namespace {
@@ -89,6 +91,22 @@ TEST_F(GameFixtureTest, ASkippedPictureIsOnTheNextScreenIfTheConnectionIsBack) {
         return Hold([&](Held) -> Task<> { after = co_await TextureCache::Instance().GetOrLoadAsync(path); });
     });
     EXPECT_TRUE(after);
+}
+
+TEST_F(GameFixtureTest, AQuestionAboutADownloadMayStayOpenForHours) {
+    FailDownload("Master/");
+    auto opening = SceneManager::LoadSceneAsync<LiveModeSelectPresenter>([](auto&) {
+        return Hold(
+            [](Held) -> Task<> { co_await RevisionManager::Instance().DownloadAsync("Master/CardMaster.msgpack"); });
+    });
+    RunUntil([] { return PopupRoot::AnyPopup() && IsIdle(); });
+    RunFrames(60);
+    constexpr int Frames = 300;
+    const MemoryCalls calls = CountMemoryCalls([&] { RunFrames(Frames); });
+    EXPECT_LT(calls.allocations - calls.frees, Frames) << "each frame keeps something";
+    StopFailing();
+    Answer("server cannot be reached", "Retry");
+    Run(std::move(opening));
 }
 
 TEST_F(GameFixtureTest, FilesThatAreSkippedWhileAScreenLoadsStaySkippedOnIt) {

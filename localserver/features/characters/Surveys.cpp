@@ -116,8 +116,8 @@ std::pair<Inventory, Reward> DecideCard(Player& player, int surveyId, int cardId
 void DecideUnit(Player& player, int surveyId, int unitId) {
     const Questionnaire& survey = Find(player, surveyId);
     Require(survey.Category == SurveyCategory::Unit && UnitMaster::GetOrDefault(unitId));
-    const int startedWith =
-        player.State<Answers>().startedWith; // a choice that gives no cards would leave the player stuck
+    const int startedWith = player.State<Answers>().startedWith;
+    // The cards of another unit would be refused, and the player could not go on.
     Require(startedWith == 0 || startedWith == unitId);
     player.data.UnitSurveyResultId = unitId;
 }
