@@ -45,6 +45,7 @@ void VariousNotationsPopup::SelectContent(int index) {
     for (const auto& content : _contents)
         content->gameObject().SetActive(content == shown);
     _scrollRect->SetContent(shown->RectTransform());
+    _scrollRect->StopMovement(); // the previous document may have been flung
     _scrollRect->SetNormalizedY(1);
 }
 

@@ -4,8 +4,10 @@
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/controls/InputFieldAttention.h"
 #include "client/ui/controls/ZavInputField.h"
+#include "client/ui/menu/VariousNotationsPopup.h"
 #include "client/ui/popups/FullScreenPopupContentBase.h"
 #include "engine/input/BackKey.h"
+#include "engine/ui/scroll/ScrollView.h"
 #include "tests/client/ui/WidgetTest.h"
 
 namespace Zav {
@@ -48,6 +50,45 @@ TEST_F(PopupWidgetsTest, TheBackKeyCancelsInsteadOfSpending) {
         EXPECT_EQ(wasPressed, kind == Plain) << kind;
         EXPECT_FALSE(PopupRoot::AnyPopup());
     }
+}
+
+TEST_F(PopupWidgetsTest, EachDocumentBeginsAtItsTopAlsoAfterAFling) {
+    using namespace Zarodor::AssetManagement;
+    const auto folder = Folders::TemporaryCache() / "server";
+    OrderedMap<std::string, ServerItem> list;
+    std::string text;
+    for (int line = 0; line < 200; ++line)
+        text += "A line of a long document.\n";
+    const std::string document = EncryptAsset(text);
+    for (const char* path : {"ondemand/documents/terms.txt", "ondemand/documents/privacy.txt"}) {
+        WriteFileSafely(folder / (std::string(path) + ".enc"), document);
+        list[path] = {.Revision = 2, .Size = int(document.size())};
+    }
+    WriteFileSafely(folder / "AndroidResourceList.msgpack.enc", EncryptAsset(ToMessagePack(list)));
+    Ptr<VariousNotationsPopup> popup;
+    Run([&](Held) -> Task<> {
+        co_await RevisionManager::Instance().UpdateServerRevisionAsync(2);
+        popup = co_await PopupCreator::CreateAsync<VariousNotationsPopup>();
+        co_await popup->ShowAsync("Documents", {{"Terms", "terms"}, {"Privacy", "privacy"}});
+    });
+
+    const auto view = popup->GetComponentInChildren<ScrollView>();
+    const RectTransform& window = view->Viewport();
+    Vector2 finger = window.LocalToWorld().Point(window.Rect().Center()).XY();
+    Touches::Press(0, finger);
+    RunFrames(1);
+    for (int i = 0; i < 5; ++i) {
+        Touches::Move(0, finger += Vector2{0, 30});
+        RunFrames(1);
+    }
+    Touches::Release(0);
+    RunFrames(2);
+    ASSERT_LT(view->NormalizedPosition().y, 0.99f);
+    popup->SelectContent(1);
+    RunFrames(30);
+    EXPECT_FLOAT_EQ(view->NormalizedPosition().y, 1);
+    popup->HideAsync().Forget();
+    RunFrames(30);
 }
 
 TEST_F(PopupWidgetsTest, TheBackKeyNeverReachesTheScreenBelowAPopup) {
