@@ -27,6 +27,7 @@
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/home/HomeViews.h"
+#include "client/scenes/home/KeptNotices.h"
 #include "client/scenes/home/UnlockPopups.h"
 #include "client/scenes/home/loginbonus/LoginBonusPresenter.h"
 #include "client/scenes/home/loginbonus/LoginCampaignBonusPresenter.h"
@@ -392,8 +393,9 @@ void HomePresenter::QueueOpenTasks() {
 
     if (data->AutoLoopLiveHomeData && data->AutoLoopLiveHomeData->HasUnprocessedLoop)
         AddOpenTask([data] {
+            const auto series = std::exchange(data->AutoLoopLiveHomeData, std::nullopt);
             return RewardListPopup::ShowAsync(DefinedGameTextType::AutoLoopLiveRewards, "",
-                                              data->AutoLoopLiveHomeData->BreakResponse.Rewards);
+                                              series->BreakResponse.Rewards);
         });
 
     QueueForcedMap();
@@ -401,9 +403,12 @@ void HomePresenter::QueueOpenTasks() {
 
 Task<> HomePresenter::FinishOpenAsync() {
     const Ptr<HomePresenter> home = this;
+    const auto data = _data;
     try {
         co_await ShowNoticesAsync();
-    } catch (const OperationCanceled&) {  // the player is leaving
+    } catch (const OperationCanceled&) { // the player is leaving; what the server sends only once is shown next time
+        KeepNoticesForHome(
+            {.MileageRank = data->MileageRank, .AutoLoopLiveHomeData = std::move(data->AutoLoopLiveHomeData)});
         if (!DestroyToken().IsCanceled()) // the load of the other screen may still fail
             _background->OnHomeFinishOpen();
     }
@@ -428,7 +433,8 @@ Task<> HomePresenter::ShowNoticesAsync() {
         return Done();
     });
     if (_data->MileageRank && !TutorialManager::IsTutorialInProgress())
-        co_await TryNoticeAsync([this] { return ShowMileageRankAsync(*_data->MileageRank); });
+        co_await TryNoticeAsync(
+            [this] { return ShowMileageRankAsync(*std::exchange(_data->MileageRank, std::nullopt)); });
     co_await TryNoticeAsync([this] { return NotifyNextMileageRankAsync(); });
     if (!TutorialManager::IsInForcePartV1())
         co_await TryNoticeAsync(ShowStampCardAsync);

@@ -97,7 +97,7 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     Ptr<VadozaderThemeCarousel> _vadozaderThemeCarousel;
     NavigationUIConfigData _navigationUiData;
 
-    std::shared_ptr<const HomeDataResponse> _data;
+    std::shared_ptr<HomeDataResponse> _data;
     Ptr<Zarodor::Scene::IModule> _loginModule; ///< the last announcement, which stays until the screen has faded in
     bool _isCheckingMileage = false;
 

@@ -208,6 +208,16 @@ TEST_F(HomeTest, TheTownWaitsForASurvey) {
     WaitFor<MapPresenter>();
 }
 
+TEST_F(HomeTest, RewardsBehindANoticeThatLeadsAwayAreShownAtTheNextVisit) {
+    AnswerHome({.DisplaySurvey = Run(ApiClient::Create<ISurveyService>().GetUnitSurveyDataAsync()),
+                .AutoLoopLiveHomeData = AutoLoopLiveHomeData{true, {.Rewards = Coins()}}},
+               1);
+    Open<HomePresenter>();
+    WaitFor<SurveyPresenter>();
+    Open<HomePresenter>();
+    Answer(ToText(DefinedGameTextType::AutoLoopLiveRewards), "Close");
+}
+
 TEST_F(HomeTest, NoticesWaitForAStoryThatOneOfThemHasOpened) {
     const auto isStoryTold = [] { return bool(Zarodor::ADV::ADVInstanceManager::Current()); };
     bool wasShown = false;
