@@ -5,3 +5,7 @@ tap "OK"
 wait TrainingLive
 pause 6
 look practice
+tap StopButton
+look locked
+tap StopButton
+tap Training/PauseButton
