@@ -5,6 +5,7 @@
 
 #include <curl/curl.h>
 #include <deque>
+#include <dlfcn.h>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -17,10 +18,48 @@ using Exchange = HttpClient::Exchange;
 constexpr size_t MostDownloadsAtOnce = 16;
 constexpr long LongestSilence = 30; // seconds without data after which a download fails
 
+// ---- libcurl ----
+
+/// Finds a function of libcurl. The first transfer loads the library, not the start of the program: it needs 22 others,
+/// which would delay the first picture.
+template <class Function> Function Find(const char* name) {
+    static void* const library = dlopen("libcurl.so.4", RTLD_NOW);
+    void* const found = library ? dlsym(library, name) : nullptr;
+    if (!found)
+        throw Error(std::string("cannot load web transfers: ") + dlerror());
+    return reinterpret_cast<Function>(found);
+}
+
+struct CurlFunctions {
+#define FUNCTION(name) const decltype(&::curl_##name) name = Find<decltype(&::curl_##name)>("curl_" #name)
+    FUNCTION(easy_cleanup);
+    FUNCTION(easy_getinfo);
+    FUNCTION(easy_init);
+    FUNCTION(easy_setopt);
+    FUNCTION(easy_strerror);
+    FUNCTION(global_init);
+    FUNCTION(multi_add_handle);
+    FUNCTION(multi_cleanup);
+    FUNCTION(multi_info_read);
+    FUNCTION(multi_init);
+    FUNCTION(multi_perform);
+    FUNCTION(multi_poll);
+    FUNCTION(multi_remove_handle);
+    FUNCTION(multi_wakeup);
+    FUNCTION(slist_append);
+    FUNCTION(slist_free_all);
+#undef FUNCTION
+};
+
+const CurlFunctions& Curl() {
+    static const CurlFunctions functions;
+    return functions;
+}
+
 // ---- an exchange ----
 
 struct Transfer {
-    explicit Transfer(std::shared_ptr<Exchange> what) : exchange(std::move(what)), curl(curl_easy_init()) {
+    explicit Transfer(std::shared_ptr<Exchange> what) : exchange(std::move(what)), curl(Curl().easy_init()) {
         const HttpRequest& request = exchange->request;
         Set(CURLOPT_URL, request.url.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -41,12 +80,12 @@ struct Transfer {
             Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
             Set(CURLOPT_POSTFIELDS, request.body.data());
             if (!request.headers.contains("Content-Type"))
-                headers = curl_slist_append(headers, "Content-Type: application/octet-stream");
+                headers = Curl().slist_append(headers, "Content-Type: application/octet-stream");
         }
         if (request.method != "GET" && request.method != "POST")
             Set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
         for (const auto& [name, value] : request.headers)
-            headers = curl_slist_append(headers, (name + ": " + value).c_str());
+            headers = Curl().slist_append(headers, (name + ": " + value).c_str());
         Set(CURLOPT_HTTPHEADER, headers);
         Set(CURLOPT_HEADERFUNCTION, &ReceiveHeader);
         Set(CURLOPT_HEADERDATA, this);
@@ -56,15 +95,15 @@ struct Transfer {
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
     ~Transfer() {
-        curl_easy_cleanup(curl);
-        curl_slist_free_all(headers);
+        Curl().easy_cleanup(curl);
+        Curl().slist_free_all(headers);
     }
 
-    template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(curl, option, value); }
+    template <class T> void Set(CURLoption option, T value) { Curl().easy_setopt(curl, option, value); }
 
     void End(CURLcode result) {
         if (!error && result != CURLE_OK)
-            error = std::make_exception_ptr(HttpError(0, exchange->request.url + ": " + curl_easy_strerror(result)));
+            error = std::make_exception_ptr(HttpError(0, exchange->request.url + ": " + Curl().easy_strerror(result)));
         if (!error && exchange->kind == Exchange::Kind::Download && exchange->response.status < 400 && !KnowsItsEnd())
             error =
                 std::make_exception_ptr(HttpError(0, exchange->request.url + ": the server does not state its length"));
@@ -74,7 +113,7 @@ struct Transfer {
     /// Whether the response states its length. Otherwise a truncated file looks complete.
     bool KnowsItsEnd() const {
         long version = 0;
-        curl_easy_getinfo(curl, CURLINFO_HTTP_VERSION, &version);
+        Curl().easy_getinfo(curl, CURLINFO_HTTP_VERSION, &version);
         const HttpResponse& response = exchange->response;
         return version > CURL_HTTP_VERSION_1_1 || response.headers.contains("Content-Length") ||
                response.headers.contains("Transfer-Encoding");
@@ -118,19 +157,26 @@ struct Transfer {
 std::mutex mutex;
 std::vector<std::shared_ptr<Exchange>> added;
 bool stopping;
-CURLM* multi;
+CURLM* multi; ///< made by the thread
 std::thread thread;
+
+/// Requires the mutex. A thread that has only started needs no wake-up.
+void WakeUp() {
+    if (multi)
+        Curl().multi_wakeup(multi);
+}
 
 class TransferLoop {
   public:
     void Run() {
+        Open();
         while (TakeAdded()) {
             EndCanceled();
             BeginDownloads();
             int running = 0;
-            curl_multi_perform(multi, &running);
+            Curl().multi_perform(multi, &running);
             if (!EndFinished())
-                curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+                Curl().multi_poll(multi, nullptr, 0, 1000, nullptr);
         }
         while (!_running.empty())
             Remove(_running.begin());
@@ -138,6 +184,14 @@ class TransferLoop {
 
   private:
     using Running = std::map<CURL*, std::unique_ptr<Transfer>>;
+
+    static void Open() {
+        static const CURLcode initialized = Curl().global_init(CURL_GLOBAL_DEFAULT);
+        if (initialized != CURLE_OK)
+            throw Error("cannot initialize web transfers");
+        std::lock_guard lock(mutex);
+        multi = Curl().multi_init();
+    }
 
     bool TakeAdded() {
         std::vector<std::shared_ptr<Exchange>> begun;
@@ -158,7 +212,7 @@ class TransferLoop {
 
     void Begin(std::shared_ptr<Exchange> exchange) {
         auto transfer = std::make_unique<Transfer>(std::move(exchange));
-        curl_multi_add_handle(multi, transfer->curl);
+        Curl().multi_add_handle(multi, transfer->curl);
         _running.emplace(transfer->curl, std::move(transfer));
     }
 
@@ -169,7 +223,7 @@ class TransferLoop {
 
     std::unique_ptr<Transfer> Remove(Running::iterator position) {
         auto transfer = std::move(position->second);
-        curl_multi_remove_handle(multi, transfer->curl);
+        Curl().multi_remove_handle(multi, transfer->curl);
         _running.erase(position);
         return transfer;
     }
@@ -190,7 +244,7 @@ class TransferLoop {
 
     bool EndFinished() {
         bool any = false;
-        for (int left = 0; CURLMsg* message = curl_multi_info_read(multi, &left); any = true) {
+        for (int left = 0; CURLMsg* message = Curl().multi_info_read(multi, &left); any = true) {
             const CURLcode result = message->data.result; // copied, because the message is freed with the handle
             Remove(_running.find(message->easy_handle))->End(result);
         }
@@ -237,22 +291,17 @@ Task<HttpResponse> HttpClient::Send(HttpRequest request, CancellationToken token
 void HttpClient::Start(std::shared_ptr<Exchange> exchange) {
     std::lock_guard lock(mutex);
     if (!thread.joinable()) {
-        static const CURLcode initialized = curl_global_init(CURL_GLOBAL_DEFAULT);
-        if (initialized != CURLE_OK)
-            throw Error("cannot initialize web transfers");
         stopping = false;
-        multi = curl_multi_init();
         thread = std::thread([] { TransferLoop().Run(); });
     }
     added.push_back(std::move(exchange));
-    curl_multi_wakeup(multi);
+    WakeUp();
 }
 
 void HttpClient::Cancel(Exchange& exchange) {
     exchange.isCanceled = true;
     std::lock_guard lock(mutex);
-    if (thread.joinable())
-        curl_multi_wakeup(multi);
+    WakeUp();
 }
 
 void HttpClient::Shutdown() {
@@ -261,10 +310,10 @@ void HttpClient::Shutdown() {
         if (!thread.joinable())
             return;
         stopping = true;
-        curl_multi_wakeup(multi);
+        WakeUp();
     }
     thread.join();
-    curl_multi_cleanup(std::exchange(multi, nullptr));
+    Curl().multi_cleanup(std::exchange(multi, nullptr));
     added.clear();
 }
 
