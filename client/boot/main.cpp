@@ -6,6 +6,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/HomeLock.h"
 #include "engine/core/Log.h"
+#include "engine/scene/SceneFiles.h"
 #include "engine/storage/Folders.h"
 
 #include <iostream>
@@ -23,8 +24,10 @@ int main(int count, char** arguments) {
             std::cout << "The game is already running with the home " << Folders::Home().string()
                       << (hasLeftLink ? "; the link was handed to it.\n" : ".\n");
         } else {
-            Application application(options);
-            GlobalInitializer::Initialize();
+            Application application(options, [] {
+                GlobalInitializer::Initialize();
+                SceneFiles::Preload(SceneManager::ToSceneName(ClassOf<TitlePresenter>()));
+            });
             LocalNotificationManager::Create();
             Scheduler::Call([] { Option::Current().ApplyVolumes(); });
             LoginSaveData::InitUrl = options.server;

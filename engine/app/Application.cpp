@@ -41,6 +41,8 @@
 namespace engine {
 namespace {
 
+constexpr double LongestWait = 60; // seconds for work on other threads
+
 bool quitting;
 
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
@@ -108,7 +110,7 @@ void ShutDown() {
 
 } // namespace
 
-Application::Application(Options options) try : _options(std::move(options)) {
+Application::Application(Options options, const std::function<void()>& begin) try : _options(std::move(options)) {
     quitting = false;
     if (_options.draw)
         PrepareHeap();
@@ -121,13 +123,17 @@ Application::Application(Options options) try : _options(std::move(options)) {
         ApplicationEvents::OpenLink(_options.link);
     ScreenSleep::SetAllowed(true);
     if (_options.draw) {
-        // Thousands of files are listed, and the fonts opened, while the graphics driver starts.
-        const auto assets = std::async(std::launch::async, [] {
-            AssetStore::BuiltIn();
-            OpenFonts();
-        });
+        Background::StartWorkers(); // the system starts no thread while it loads a library
+        const auto fonts = std::async(std::launch::async, OpenFonts);
+        Window::LoadDriver();
+        AssetStore::BuiltIn(); // lists thousands of files
+        fonts.wait();
+    }
+    if (begin)
+        begin();
+    if (_options.draw) {
+        Background::RunAllDelivered(LongestWait);
         Window::Open(!_options.headless);
-        assets.wait();
     }
     if (_options.width > 0)
         Screen::SetResolution(_options.width, _options.height);
@@ -162,7 +168,7 @@ void Application::Run() {
 
 void Application::RunFrame() {
     if (_options.headless && !RealFrames::AreOn())
-        Background::RunAllDelivered(60);
+        Background::RunAllDelivered(LongestWait);
     else
         Background::RunDelivered(TimeForLoads());
     loadsEnd = Clock();

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/app/Options.h"
 
+#include <functional>
 #include <memory>
 
 namespace engine {
@@ -8,7 +9,9 @@ namespace engine {
 /// The running program: it owns the frame loop and, unless headless, the window and the sound device.
 class Application {
   public:
-    explicit Application(Options options = {});
+    /// To load the graphics driver takes a third of the time to the first picture. `begin` runs meanwhile, and so does
+    /// what it begins on other threads.
+    explicit Application(Options options = {}, const std::function<void()>& begin = {});
     Application(const Application&) = delete;
     Application& operator=(const Application&) = delete;
     ~Application();

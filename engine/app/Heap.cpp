@@ -14,12 +14,19 @@ constexpr int Megabyte = 1 << 20;
 constexpr int Reserve = 512 * Megabyte;    // occupies no memory until it is used
 constexpr int FirstScreen = 80 * Megabyte; // roughly what the first screen uses
 
-/// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault.
+/// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault. Each
+/// piece can be used while the next is written.
 void TouchPages(size_t size) {
-    const std::unique_ptr<char[]> block(new char[size]);
-    volatile char* bytes = block.get();
-    for (size_t position = 0, page = size_t(getpagesize()); position < size; position += page)
-        bytes[position] = 0;
+    constexpr size_t Piece = 4 * Megabyte;
+    std::vector<std::unique_ptr<char[]>> pieces(size / Piece);
+    for (auto& piece : pieces)
+        piece.reset(new char[Piece]);
+    for (auto& piece : pieces) {
+        volatile char* bytes = piece.get();
+        for (size_t position = 0, page = size_t(getpagesize()); position < Piece; position += page)
+            bytes[position] = 0;
+        piece.reset();
+    }
 }
 
 /// Adds the reserve to the heap at once, so that one call can request huge pages for all of it.

@@ -23,6 +23,11 @@ size_t idle; // workers that wait for work
 bool stopping;
 bool isAwaited; // only used on the main thread
 
+size_t MostWorkers() {
+    static const size_t most = std::max(2u, std::thread::hardware_concurrency());
+    return most;
+}
+
 void Work() {
     std::unique_lock lock(mutex);
     for (;;) {
@@ -80,12 +85,17 @@ struct AtExit {
 
 } // namespace
 
+void Background::StartWorkers() {
+    std::lock_guard lock(mutex);
+    while (workers.size() < MostWorkers())
+        workers.emplace_back(Work);
+}
+
 void Background::Start(std::function<void()> function) {
-    static const size_t most = std::max(2u, std::thread::hardware_concurrency());
     std::lock_guard lock(mutex);
     work.push_back(std::move(function));
     workAdded.notify_one();
-    if (!stopping && work.size() > idle && workers.size() < most)
+    if (!stopping && work.size() > idle && workers.size() < MostWorkers())
         workers.emplace_back(Work);
 }
 

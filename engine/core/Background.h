@@ -44,6 +44,9 @@ class Background {
         });
     }
 
+    /// Starts all worker threads now instead of one by one. While a library loads, the system starts none.
+    static void StartWorkers();
+
     /// Runs a function on a worker thread, fire and forget. Its exceptions are not caught.
     static void Start(std::function<void()> work);
 
@@ -69,8 +72,8 @@ class Background {
     /// part.
     static void SetAwaited(bool value);
 
-    /// Runs the delivered functions. While the player waits, it goes on for up to that many seconds. Only the frame
-    /// loop calls these.
+    /// Runs the delivered functions. While the player waits, it goes on for up to that many seconds. Only the
+    /// application calls these.
     static void RunDelivered(double seconds = 0);
     /// Goes on until nothing is pending; after that many real seconds it throws, naming the pending work.
     static void RunAllDelivered(double seconds);

@@ -5,9 +5,12 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <chrono>
+#include <future>
 #include <thread>
 
 namespace engine {
@@ -15,6 +18,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
+std::future<void> driver; // being loaded
 SDL_Window* window;
 bool isVisible;
 bool waitsForDisplay; // presenting a frame blocks until the display takes it
@@ -58,9 +62,26 @@ void Wait(bool hasShown) {
 
 } // namespace
 
+void Window::LoadDriver() {
+    if (window || driver.valid())
+        return;
+    driver = std::async(std::launch::async, [] {
+        if (eglInitialize(eglGetDisplay(EGL_DEFAULT_DISPLAY), nullptr, nullptr))
+            return;
+        // Without a display, SDL draws on the first device, too.
+        const auto query = reinterpret_cast<PFNEGLQUERYDEVICESEXTPROC>(eglGetProcAddress("eglQueryDevicesEXT"));
+        EGLDeviceEXT device;
+        EGLint count;
+        if (query && query(1, &device, &count) && count)
+            eglInitialize(eglGetPlatformDisplay(EGL_PLATFORM_DEVICE_EXT, device, nullptr), nullptr, nullptr);
+    });
+}
+
 void Window::Open(bool visible) {
     if (window)
         return;
+    if (driver.valid())
+        driver.wait();
     isVisible = visible;
     if (!visible)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");

@@ -7,6 +7,8 @@ namespace engine {
 /// it lives until the process exits because every texture belongs to it.
 class Window {
   public:
+    /// Begins to load the graphics driver on another thread; `Open` waits for it.
+    static void LoadDriver();
     /// Does nothing when it is open.
     static void Open(bool visible);
     static bool IsOpen();
