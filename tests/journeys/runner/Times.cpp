@@ -6,6 +6,8 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
 #include "client/ui/download/DownloadModule.h"
+#include "engine/animation/Animation.h"
+#include "engine/animation/TimelineDirector.h"
 #include "engine/app/RealFrames.h"
 #include "engine/core/FrameCost.h"
 #include "engine/draw/Screen.h"
@@ -91,6 +93,30 @@ class Fades {
     bool _appears = false, _disappears = false, _changes = false, _introducesLive = false;
 };
 
+/// Follows animations that play once. One that begins after the tap is what the player has tapped for: a stamp is
+/// pressed before its reward appears, and a board celebrates its goal.
+class Performances {
+  public:
+    /// Returns whether one plays that has begun since the input was last free.
+    bool Update(bool isBlocked) {
+        std::set<const Component*> playing;
+        for (const auto& animation : Scenes::FindAll<Animation>())
+            if (animation->IsPlaying() && std::ranges::any_of(animation->States(), [](const auto& state) {
+                    return state->IsPlaying() && !state->GetClip()->IsLooping();
+                }))
+                playing.insert(animation.Get());
+        for (const auto& director : Scenes::FindAll<TimelineDirector>())
+            if (director->IsPlaying() && std::isfinite(director->Duration()))
+                playing.insert(director.Get());
+        if (!isBlocked)
+            _before = playing;
+        return !std::ranges::includes(_before, playing);
+    }
+
+  private:
+    std::set<const Component*> _before;
+};
+
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
     std::cout << what << ' ' << time.count() << " ms " << shown << std::endl;
 }
@@ -101,7 +127,8 @@ Task<> PrintTimesAsync() {
     // Calls, downloads and loads block the input, so one block lasts from the tap until the new screen is open. What
     // counts are the tap's frame and the later ones up to the first in which something appears, as on a display.
     Fades fades;
-    Milliseconds load{};
+    Performances performances;
+    Milliseconds load{}, beforeDownload{};
     bool isBlocked = false, hasLoaded = false, hasAppeared = false, isReady = false;
     std::vector<std::string> shown;
     size_t popups = 0;
@@ -112,9 +139,12 @@ Task<> PrintTimesAsync() {
         const Milliseconds frame{FrameCost::TakeLongest()};
         const Milliseconds passed = Clock::now() - before;
         fades.Update();
-        // The download screen has a minimum display time, and shows its progress.
-        if (!hasAppeared && !fades.IsChanging() && !fades.IntroducesLive() &&
-            !Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
+        const bool isPerforming = performances.Update(Zarodor::Input::InputBlockController::IsBlocking());
+        // The download screen has a minimum display time, and shows its progress. So a player waits twice: for it, and
+        // after it.
+        if (Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
+            beforeDownload = std::max(beforeDownload, std::exchange(load, {}));
+        else if (!hasAppeared && !fades.IsChanging() && !fades.IntroducesLive() && !isPerforming)
             load += passed;
         hasAppeared |= fades.Appears();
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
@@ -128,10 +158,10 @@ Task<> PrintTimesAsync() {
         // While nothing is shown, the journey is only preparing what it opens directly.
         const bool wasReady = std::exchange(isReady, !shown.empty());
         if (wasReady && isReady && hasLoaded)
-            Print("screen", load, shown.back());
+            Print("screen", std::max(load, beforeDownload), shown.back());
         else if (wasReady && isReady && !wasBlocked && frame > LongFrame)
             Print("frame", frame, shown.back());
-        load = {};
+        load = beforeDownload = {};
         hasLoaded = hasAppeared = false;
     }
 }
