@@ -6,9 +6,12 @@
 namespace Zav {
 
 Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from, float to, float duration) {
-    return Tween::Between<float>(from, to, duration, [&player](float volume) { player.SetVolume(volume); })
-        .SetEase(Ease::Linear)
-        .Wait();
+    static PerApplication<Tween> running; // a new fade replaces it
+    running->Stop();
+    running = Tween::Between<float>(from, to, duration, [&player](float volume) {
+                  player.SetVolume(volume);
+              }).SetEase(Ease::Linear);
+    return running->Wait();
 }
 
 Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration) {

@@ -159,7 +159,8 @@ Task<> MapMovieObject::ShowPopupAsync() {
     Tween fadeIn = Tween::Between<float>(0, 1, MovieFadeSeconds, [this](float volume) {
                        _movieImage->Player().SetVolume(volume);
                    }).TieTo(*this);
-    SoundPlayer::BGM().SetVolume(0);
+    // Replaces the fade that began when the popup was closed just before.
+    StartVolumeFadeAsync(SoundPlayer::BGM(), 0, 0, 0).Forget();
     // Also when a link ends the wait, because the next screen may have no music of its own.
     const Disposing giveBackSound = Disposable([this, fadeIn]() mutable {
         fadeIn.Stop();

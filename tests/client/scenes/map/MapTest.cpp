@@ -6,7 +6,9 @@
 #include "client/scenes/map/MapViews.h"
 #include "client/scenes/map/birthday/BirthdayHallPresenter.h"
 #include "client/scenes/map/objects/MapObjectBehaviour.h"
+#include "client/scenes/map/objects/MapStaticObjects.h"
 #include "engine/core/Scene.h"
+#include "engine/sound/Mixer.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -94,6 +96,17 @@ TEST_F(MapTest, OnlyATapLeadsHomeWhenTheEventHasEnded) {
     Do({"tap Cat/Picture"});
     Answer("The event has ended.", "OK");
     Do({"wait Home"});
+}
+
+TEST_F(MapTest, TheMusicIsSilentDuringAMovieThatIsOpenedAgainAtOnce) {
+    OpenMap(2);
+    Do({"tap MapMovieObject/Button", "expect To the lighthouse", "tap \"Close\"", "tap MapMovieObject/Button",
+        "pause 1"});
+    Find<MapMovieObject>()->GetComponentInChildren<MovieGraphic>()->Player().SetVolume(0);
+    Do({"pause 1"});
+    EXPECT_LT(Mixer::Main().Level(Mixer::Output), 0.001f);
+    Do({"tap \"Close\"", "pause 1"});
+    EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.001f);
 }
 
 TEST_F(MapTest, TheNextMoviePlaysEvenIfTheLastWasNotReported) {
