@@ -371,6 +371,8 @@ void HomePresenter::QueueOpenTasks() {
 
     AddOpenTask([data] { return ConvertedRewardsPopup::ShowAsync(data->Inventory); });
 
+    AddOpenTask(AdvPlayer::ShowRewardsBeforeLiveAsync);
+
     QueueSongGifts(data->MusicPresents);
 
     for (const auto& episode : data->ForcePlayEpisodes)

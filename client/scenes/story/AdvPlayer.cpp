@@ -454,6 +454,12 @@ Task<> AdvPlayer::ResumeAfterLiveAsync(ADVLiveInfo story) {
         co_await SceneManager::ReloadActiveSceneAsync();
 }
 
+Task<> AdvPlayer::ShowRewardsBeforeLiveAsync() {
+    if (*ADVStarterZav::MovedToOtherScene) // otherwise the run has shown them
+        co_await RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
+                                            std::exchange(*Rewards, {}));
+}
+
 void AdvPlayer::TogglePause(bool isPause) {
     const auto story = ADVInstanceManager::Current();
     const auto provider = story ? story->FunctionProvider() : nullptr;

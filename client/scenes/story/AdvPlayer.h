@@ -70,6 +70,8 @@ class AdvPlayer {
     static Task<> MoveToLiveAsync(int liveId);
     /// Returns to the chapter selection, and continues the story after the command that started the live.
     static Task<> ResumeAfterLiveAsync(ADVLiveInfo story);
+    /// Shows the rewards of a story that the player has left at its live, once.
+    static Task<> ShowRewardsBeforeLiveAsync();
     /// Pauses or resumes the sound of the running story, if there is one.
     static void TogglePause(bool isPause);
     /// Ends the running story, if any, without marking it as read. Its run throws `OperationCanceled`.

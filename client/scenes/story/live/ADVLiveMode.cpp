@@ -3,7 +3,6 @@
 #include "client/data/live/ModeInfos.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
-#include "client/ui/rewards/RewardListPopup.h"
 #include "shared/player/Club.h"
 #include "shared/player/Deck.h"
 
@@ -50,11 +49,7 @@ class ADVLiveMode : public LiveMode {
         SoundPlayer::BGM().Play(std::string(SoundPlayer::BGMPrefix) + SoundPlayer::DefaultBGMFileName, 0, 0, 0);
         return AdvPlayer::ResumeAfterLiveAsync(*live.ADVLiveInfo);
     }
-    /// The story has granted rewards before its live.
-    Task<> RetireAsync(Live) const override {
-        return RewardListPopup::ShowAsync(DefinedGameTextType::EpisodeBonus, DefinedGameTextType::RewardReceived,
-                                          *AdvPlayer::Rewards);
-    }
+    Task<> RetireAsync(Live) const override { return AdvPlayer::ShowRewardsBeforeLiveAsync(); }
     /// Not on the back stack if the story was opened by a link or for rereading.
     const ComponentClass* GetBackScreen(const LiveStartInfo&) const override {
         return &ClassOf<ChapterSelectPresenter>();

@@ -28,6 +28,7 @@
 #include "framework/assetmanagement/loaders/MultiAssetLoader.h"
 #include "framework/assetmanagement/loaders/RawAssetLoader.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/outgame/Home.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -314,6 +315,22 @@ TEST_F(AdvPlayerTest, AStoryStaysUntilItsLiveHasOpened) {
         ASSERT_FALSE(skip.IsDone());
     Run(std::move(run));
     Do({"wait SingleMusicSelect"});
+}
+
+TEST_F(AdvPlayerTest, HomeShowsOnceWhatAStoryGrantedBeforeALiveThatWasNotPlayed) {
+    const Episode withLive{EpisodeCategory::Event, 104};
+    UseScripts({{First, ""}, {withLive, "［ライブへ移動：1］"}});
+    HomeDataResponse home;
+    home.HomeBeginnerMissionInfo.emplace(); // without it, home points at the beginners' missions
+    AnswerCall("GetHomeDataAsync", ToMessagePack(home));
+    Run(AdvPlayer::PlayAsync({First, withLive}));
+    Do({"wait SingleMusicSelect", "absent \"Claimed rewards!\"", "tap MenuButton/HomeButton", "wait Home"});
+    Answer("Claimed rewards!", "Close");
+    RunUntil(&DeepLinkManager::IsEnabled); // all notices have been shown
+    Open<StoryTopPresenter>();
+    Do({"tap MenuButton/HomeButton", "wait Home"});
+    RunUntil([] { return DeepLinkManager::IsEnabled() || PopupRoot::AnyPopup(); });
+    EXPECT_FALSE(PopupRoot::AnyPopup());
 }
 
 TEST_F(AdvPlayerTest, AHiddenInterfaceStaysHiddenWhileAutoModeReadsOn) {
