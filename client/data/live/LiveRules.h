@@ -42,7 +42,6 @@ struct LiveRules {
     bool CostsVoltage = true;
     bool AllowsAssists = true;
     bool AllowsLaneShuffle = true;
-    bool KeepsStage = false;        ///< the previous song of the same run has prepared it
     bool UsesOverwriteData = false; ///< songs have the names and pictures of `MusicMaster::GetOverwriteData`
 
     // The pause

@@ -24,7 +24,6 @@ class GradeMode : public LiveMode {
                        .IsFatal = true},
                 .AllowsAssists = false,
                 .AllowsLaneShuffle = false,
-                .KeepsStage = run.MusicCount > 0,
                 .CountsForFanActivity = false,
                 .HasHighScore = false};
     }

@@ -99,12 +99,10 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
     _club->ToggleEffectAll([&](const ClubItemObject& item) { return hasEffects && !item.IsSyncChartTrigger; });
     _characterManager->SetCharacters(_club->Characters());
 
-    if (option.ShowClubMotion) {
-        _club->DeactivateStaticBackground();
-        _club->SetActiveCharacters(true);
-    } else if (!_startInfo->Mode().GetRules(*_startInfo).KeepsStage) {
+    if (!option.ShowClubMotion) {
         co_await ShowOpponentAsync(LiveStageState::BecomesPicture);
         Freeze(*_club);
+        _frozenClub = club;
     }
     PrepareToAppear(*_club);
     _club->gameObject().SetActive(IsClubShown());
@@ -112,12 +110,25 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
 
 /// Replaces the club by a rendered image, which is cheaper to draw.
 void LiveStageDirector::Freeze(ClubBackgroundModule& club) {
-    club.SetActiveCharacters(true);
     club.ActivateStaticBackground(_presenter->GetComponentInChildren<Camera>());
     for (const auto& spot : ClubItemSpotMaster::GetList())
         club.Remove(spot->Id);
     club.Remove([](const ClubItemObject&) { return true; }, true);
     club.SetActiveCharacters(false);
+}
+
+/// Brings the band and its items back. The image covers them until all are there.
+Task<> LiveStageDirector::UnfreezeAsync() {
+    const CancellationToken token = DestroyToken();
+    const Ptr<ClubBackgroundModule> club = _club;
+    club->SetActiveCharacters(true);
+    const auto showsEffect = [](const ClubItemObject& object) { return object.IsAlwaysAnimate; };
+    std::vector<Task<>> items;
+    for (const auto& [spot, item] : _frozenClub->Items)
+        items.push_back(club->AddAsync(spot, item, showsEffect));
+    co_await WhenAll(std::move(items));
+    token.ThrowIfCanceled();
+    club->DeactivateStaticBackground();
 }
 
 Task<> LiveStageDirector::SetUpBackgroundAsync() {
@@ -186,6 +197,8 @@ void LiveStageDirector::End() {
     _characterManager->EndRaid();
     _backgroundManager->SetActive(false);
     _cutinManager->Current()->Reset();
+    if (_frozenClub)
+        UnfreezeAsync().Forget();
     FadeTo(*_dim, 0, LightsUpSeconds);
 }
 

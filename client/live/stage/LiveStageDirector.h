@@ -50,6 +50,7 @@ class LiveStageDirector : public Component {
     Task<> SetUpClubAsync(std::vector<int> clothIds);
     Task<> SetUpBackgroundAsync();
     void Freeze(ClubBackgroundModule& club);
+    Task<> UnfreezeAsync();
     Task<> ShowOpponentAsync(LiveStageState state);
     void OnSkill(const LiveSkillModel& skill);
 
@@ -66,6 +67,7 @@ class LiveStageDirector : public Component {
     std::shared_ptr<const LiveStartInfo> _startInfo;
     std::vector<int> _memberCardIds;
     Ptr<ClubBackgroundModule> _club;
+    std::shared_ptr<const Shared::Club> _frozenClub; ///< null while the club itself is shown
     std::deque<float> _clubItemTriggers;
     std::optional<LiveClubItemManager> _clubItemManager;
 };

@@ -96,8 +96,6 @@ Task<> ClubPresenter::FurnishAsync() {
                                        Card::SDPose::Normal, showsEffect);
     _background->ToggleEffectAll(showsEffect);
     _background->ResetScreenFramePosition();
-    _background->DeactivateStaticBackground();
-    _background->SetActiveCharacters(true);
 }
 
 Task<> ClubPresenter::InitializeOwnAsync(std::shared_ptr<Context> context) {

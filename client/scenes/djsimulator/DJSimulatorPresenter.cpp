@@ -125,8 +125,6 @@ Task<> DJSimulatorPresenter::InitializeBackgroundAsync(std::vector<int> clothCar
     const Ptr<ClubBackgroundModule> club = co_await ClubBackgroundModule::GetInstanceAsync();
     club->UpdateScreenFramePosition(FramePosition, 0);
     co_await club->SetAsync(std::move(clothCardIds), nullptr);
-    club->DeactivateStaticBackground();
-    club->SetActiveCharacters(true);
     club->ToggleEffectAll([](const ClubItemObject& item) { return !item.IsSyncChartTrigger; });
     _clubItemManager = std::make_unique<LiveClubItemManager>(*club, _soundManager, std::deque<float>());
     _characterManager->SetCharacters(club->Characters());

@@ -104,6 +104,10 @@ Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr
     for (const Delivery& delivery : deliveries)
         Place(delivery, effectPredicate);
     co_await WhenAll(std::move(people));
+    if (isOutdated.IsCanceled())
+        co_return;
+    DeactivateStaticBackground();
+    SetActiveCharacters(true);
 }
 
 // ---- items

@@ -200,6 +200,19 @@ TEST_F(StageTest, AClubWithoutMotionIsOnePicture) {
     const Rect bounds = picture->GetSprite()->Bounds();
     const Vector3 corner = picture->transform().LocalToWorld().Point({bounds.x, bounds.y, 0});
     EXPECT_LT(Camera::Main()->WorldToScreen(corner).XY().SquareLength(), 1) << "it fills the screen";
+
+    auto isRoomShown = [&] {
+        return !picture->IsActiveAndEnabled() && club->GetComponentsInChildren<ClubCharacter>().size() == 4 &&
+               !club->Objects().empty();
+    };
+    stage->End();
+    Wait(0.2f);
+    EXPECT_TRUE(isRoomShown()) << "the band celebrates in it";
+
+    club->ActivateStaticBackground(Camera::Main());
+    club->SetActiveCharacters(false);
+    Run(club->SetAsync({}, nullptr));
+    EXPECT_TRUE(isRoomShown()) << "another screen shows a club after a live that was left";
 }
 
 TEST_F(StageTest, ARehearsalHasNoCrowdAndEffectsCanBeOff) {

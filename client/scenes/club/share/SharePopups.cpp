@@ -61,8 +61,6 @@ Task<> ShareAsync(Ptr<FullScreenPopupContentBase> popup, Ptr<ShareView> view, Sh
 Task<> FurnishOwnClubAsync() {
     const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await club->SetAsync({}, nullptr);
-    club->DeactivateStaticBackground();
-    club->SetActiveCharacters(true);
 }
 
 } // namespace
