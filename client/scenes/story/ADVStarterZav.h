@@ -3,6 +3,10 @@
 #include "client/data/account/PerLogin.h"
 #include "framework/adv/ADVStarter.h"
 
+namespace Zarodor::ADV {
+class ADVBacklogManager;
+}
+
 namespace Zav {
 
 /// The root of a running story. Its flags are set during an episode, and read by `AdvPlayer` at its end.
@@ -20,6 +24,8 @@ class ADVStarterZav final : public Zarodor::ADV::ADVStarter {
     static inline PerLogin<bool> IsAskingToSkip;
 
     void Start() override;
+    /// Waits while the player reads the log or is asked how to skip, unless the story is aborted.
+    static Task<> WaitForReaderAsync(Ptr<Zarodor::ADV::ADVBacklogManager> log);
 
   protected:
     Task<> OnStartDestroyAsync() override;

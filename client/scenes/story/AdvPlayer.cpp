@@ -482,9 +482,12 @@ void ADVStarterZav::Start() {
     ApplicationEvents::Quitting().Subscribe([] { AdvPlayer::Cancel(); }).AddTo(*this);
 }
 
+Task<> ADVStarterZav::WaitForReaderAsync(Ptr<ADVBacklogManager> log) {
+    co_await While([log] { return !*abortReason && (*IsAskingToSkip || (log && log->IsOpen())); });
+}
+
 Task<> ADVStarterZav::OnStartDestroyAsync() {
-    const auto backlog = FunctionProvider() ? FunctionProvider()->Get<ADVBacklogManager>() : nullptr;
-    co_await While([backlog] { return !*abortReason && (*IsAskingToSkip || (backlog && backlog->IsOpen())); });
+    return WaitForReaderAsync(FunctionProvider() ? FunctionProvider()->Get<ADVBacklogManager>() : nullptr);
 }
 
 Task<> ADVStarterZav::OnFinishDestroyAsync() {

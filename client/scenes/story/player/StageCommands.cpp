@@ -1,6 +1,7 @@
 // The game's commands for the story stage: fades, effects, layers, backgrounds, shakes, and starting a live.
 #include "framework/adv/stage/StageCommands.h"
 
+#include "client/scenes/story/ADVStarterZav.h"
 #include "client/scenes/story/AdvHelper.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/ADVCommandParameterDictionary.h"
@@ -8,6 +9,7 @@
 #include "client/scenes/story/player/Pictures.h"
 #include "engine/core/Text.h"
 #include "framework/adv/ADVInstanceManager.h"
+#include "framework/adv/backlog/ADVBacklogManager.h"
 #include "framework/adv/messages/ADVMessageManager.h"
 #include "framework/adv/messages/ADVViewMessageWindow.h"
 #include "framework/adv/objects/ADVViewObjectManager.h"
@@ -153,6 +155,9 @@ class ADVCommandMoveToLive final : public StageCommand {
   public:
     ADVCommandParams Params() override { return {Required(_liveID)}; }
     Task<> DoCommandAsync() override {
+        const CancellationToken stop = StopToken();
+        co_await ADVStarterZav::WaitForReaderAsync(Find<ADVBacklogManager>());
+        stop.ThrowIfCanceled(); // the player has skipped the rest
         ADVDebugLog::Log("「ライブへ移動」コマンドが実行されました");
         co_await AdvPlayer::MoveToLiveAsync(_liveID);
         if (const auto story = ADVInstanceManager::Current())

@@ -333,6 +333,16 @@ TEST_F(AdvPlayerTest, HomeShowsOnceWhatAStoryGrantedBeforeALiveThatWasNotPlayed)
     EXPECT_FALSE(PopupRoot::AnyPopup());
 }
 
+TEST_F(AdvPlayerTest, ALiveDoesNotOpenBehindTheLog) {
+    const Episode withLive{EpisodeCategory::Event, 104};
+    UseScripts({{withLive, "One.\n\n［待：3］\n［ライブへ移動：1］"}});
+    auto run = AdvPlayer::PlayAsync({withLive});
+    Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5", "tap Menu/OpenButton", "tap BackLogButton", "pause 5"});
+    EXPECT_FALSE(*ADVStarterZav::MovedToOtherScene);
+    Do({"tap Backlog/Close", "wait SingleMusicSelect"});
+    Run(std::move(run));
+}
+
 TEST_F(AdvPlayerTest, AHiddenInterfaceStaysHiddenWhileAutoModeReadsOn) {
     UseScripts({{First, "One.\n\n［ウインドウ非表示：box］\n［表示：box、フェード：1］\nTwo.\n\n［待：9］"}});
     AdvPlayer::PlayAsync({First}, false, true).Forget();
