@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/app/ScopedState.h"
 #include "framework/adv/ADVDebugLog.h"
 
 #include <memory>
@@ -11,17 +12,17 @@ template <class T> class ADVSingletonDataBase {
     virtual ~ADVSingletonDataBase() = default;
 
     /// The temporary instance while there is one, else the main one. Do not keep the reference across an await.
-    static T& Instance() { return _temp ? *_temp : Main(); }
+    static T& Instance() { return *_temp ? **_temp : *_main; }
 
     /// Copies the main instance. The copy is `Instance` until it is disposed.
     static std::shared_ptr<T> CreateTemp() {
-        if (_temp) {
+        if (*_temp) {
             ADVDebugLog::LogError("Tempデータが既に存在します。");
-            return _temp;
+            return *_temp;
         }
         _temp = std::make_shared<T>();
-        _temp->CopyFrom(Main());
-        return _temp;
+        (*_temp)->CopyFrom(*_main);
+        return *_temp;
     }
 
     /// Discards the temporary instance.
@@ -29,12 +30,8 @@ template <class T> class ADVSingletonDataBase {
     virtual void CopyFrom(const T& copyBase) = 0;
 
   private:
-    static T& Main() {
-        static T instance;
-        return instance;
-    }
-
-    static inline std::shared_ptr<T> _temp;
+    static inline PerApplication<T> _main;
+    static inline PerApplication<std::shared_ptr<T>> _temp;
 };
 
 } // namespace Zarodor::ADV
