@@ -132,7 +132,7 @@ TEST_F(TexturesTest, ANavigationCardReplacesButtonImages) {
     Tables::Fill<NavigationCardConfigMaster>(R"([{"CardId": 1, "UnlockFunctionsByStackCount": [1], "UIImageId": 10},
                                                  {"CardId": 2, "UnlockFunctionsByStackCount": [1], "UIImageId": 20},
                                                  {"CardId": 3, "UnlockFunctionsByStackCount": [1], "UIImageId": 30}])");
-    Tables::Fill<BirthdayPageMaster>(R"([{"Id": 5, "NVCardId": 2}])");
+    Tables::Fill<BirthdayPageMaster>(R"([{"Id": 5, "NVCardId": 2, "NVTrialEndDate": 3155378975999999999}])");
     Serve({{"ondemand/navigation_card/ui/4/10/back.png", 10}, {"ondemand/navigation_card/ui/4/20/back.png", 20}});
     Player::SetData(std::make_shared<UserResponse>());
     Player::Data()->Profile = std::make_shared<UserProfile>();

@@ -1,5 +1,6 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/live/flow/TrainingLivePresenter.h"
+#include "client/live/notes/NoteManager.h"
 #include "client/live/prelive/autoloop/AutoLoopLimitSaveData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "shared/events/EventSlot.h"
@@ -22,8 +23,10 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 2 time(s)", "tap AutoLoopView/AutoRecoveryToggle",
         "tap LoopCountSpinner/Plus", "tap AutoLoopView/OkButton"});
     EXPECT_TRUE(Panel().IsAutoRecoveryEnabled());
-    SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now().AddSeconds(5)});
+    SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now().AddDays(1)});
     TapStart();
+    RunUntil([] { return bool(Scenes::Find<NoteManager>()); });
+    SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now()}); // during the first live
     RunUntil(IsShown<LiveResultScoreGaugePresenter>, 10000);
 
     EXPECT_EQ(GetRecord()->ClearCount, 3);
