@@ -19,6 +19,7 @@
 #include "engine/ui/inspect/ScreenSurvey.h"
 #include "tests/journeys/runner/ExpectedErrors.h"
 #include "tests/journeys/runner/GameSteps.h"
+#include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
 
 #include <sstream>
@@ -68,7 +69,7 @@ class Monkey : public Retained {
         constexpr int MostTries = 800;
         for (int i = 0; i < MostTries; ++i) {
             co_await SettleAsync();
-            if (IsAtHome())
+            if (IsAtHome() || Preview::IsStageUsed())
                 co_return;
             if (!SceneManager::CurrentScene() && !PopupRoot::AnyPopup() && FindControls().empty())
                 co_return; // a popup or template was opened by itself, and is closed

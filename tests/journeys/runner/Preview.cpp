@@ -84,6 +84,8 @@ RectTransform& Preview::Stage() {
     return stage->transform().Find("Content")->gameObject().rect();
 }
 
+bool Preview::IsStageUsed() { return stage && !Stage().Children().empty(); }
+
 Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
     PopupRoot::DestroyAllPopups();
     if (stage)
