@@ -1,3 +1,4 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/options/Option.h"
@@ -6,6 +7,7 @@
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/musicselect/VanticConfirmPopup.h"
 #include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/player/Episode.h"
 #include "tests/journeys/runner/GameSteps.h"
@@ -47,7 +49,7 @@ PREVIEW(VanticLessonConfirmPopup) {
 }
 
 PREVIEW(LiveModeSelectCautionPopup) {
-    co_await LiveModeSelectCautionPopup::ShowPopupAsync(std::make_shared<EventMaster>());
+    co_await LiveModeSelectCautionPopup::ShowPopupAsync(EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
 }
 
 PREVIEW(TutorialLiveModePopup) { co_await ShowPopupAsync<TutorialLiveModePopup>(); }
