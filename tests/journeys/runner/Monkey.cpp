@@ -69,7 +69,7 @@ class Monkey : public Retained {
         constexpr int MostTries = 800;
         for (int i = 0; i < MostTries; ++i) {
             co_await SettleAsync();
-            if (IsAtHome() || Preview::IsStageUsed())
+            if (IsAtHome() || Preview::HasStage())
                 co_return;
             if (!SceneManager::CurrentScene() && !PopupRoot::AnyPopup() && FindControls().empty())
                 co_return; // a popup or template was opened by itself, and is closed

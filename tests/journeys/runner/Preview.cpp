@@ -84,7 +84,7 @@ RectTransform& Preview::Stage() {
     return stage->transform().Find("Content")->gameObject().rect();
 }
 
-bool Preview::IsStageUsed() { return stage && !Stage().Children().empty(); }
+bool Preview::HasStage() { return bool(stage); }
 
 Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
     PopupRoot::DestroyAllPopups();

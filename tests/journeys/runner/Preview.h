@@ -13,8 +13,8 @@ class Preview {
 
     /// A full-screen area in front of the game's backdrop, for widgets. Each `open` empties it.
     static RectTransform& Stage();
-    /// Whether a widget stands there. No way leads out of it.
-    static bool IsStageUsed();
+    /// Whether it covers the screens. No way leads out of it.
+    static bool HasStage();
 
     static bool Register(std::string name, Task<> (*show)());
 
