@@ -105,6 +105,9 @@ class Monkey : public Retained {
         }
         if (!_server)
             co_return;
+        const bool isInRoom{SceneManager::GetModule<MultiConnectionHolderModule>()};
+        if (!isInRoom && std::exchange(_isFrozen, false))
+            _server->Command("room heal");
         if (dice >= 1 && dice <= 3)
             _server->Command(Format("fail 1 {0}", Statuses[dice - 1]));
         else if (dice == 4) {
@@ -112,8 +115,8 @@ class Monkey : public Retained {
             _server->Command("fail downloads 1");
         } else if (dice == 5) {
             // Frames wait for the answers of a room that is joined later, so only an open one can freeze.
-            const bool isInRoom{SceneManager::GetModule<MultiConnectionHolderModule>()};
             const std::string& fault = Pick(rooms);
+            _isFrozen |= isInRoom && fault == "freeze";
             co_await DoAsync("room", isInRoom || fault != "freeze" ? fault : "cut");
         } else if (dice == 6) {
             const std::string& wait = Pick(waits);
@@ -194,6 +197,7 @@ class Monkey : public Retained {
 
     Walkthrough& _walkthrough;
     ServerProcess* _server;
+    bool _isFrozen = false; ///< the room that the player is in
     Audit _audit;
     Random _random;
 };
