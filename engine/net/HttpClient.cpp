@@ -231,9 +231,10 @@ class TransferLoop {
     void EndCanceled() {
         const auto error = std::make_exception_ptr(OperationCanceled());
         std::erase_if(_waiting, [&](const std::shared_ptr<Exchange>& exchange) {
-            if (exchange->isCanceled)
+            const bool isCanceled = exchange->isCanceled; // read once: it may be set meanwhile
+            if (isCanceled)
                 exchange->End(error);
-            return exchange->isCanceled.load();
+            return isCanceled;
         });
         for (auto next = _running.begin(); next != _running.end();) {
             auto position = next++;
