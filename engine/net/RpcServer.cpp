@@ -27,13 +27,18 @@ grpc::Status ApplyEnd(Context& context, const RpcResponse& response) {
     return {grpc::StatusCode(response.code), response.detail};
 }
 
-/// Runs a handler. An exception becomes an error response instead of ending the server.
+/// Runs a handler, which may return nothing. An exception becomes an error response instead of ending the server.
 template <class F> RpcResponse Guard(const std::string& path, F handle) {
     try {
-        RpcResponse response = handle();
-        CheckHeaders(response.headers);
-        CheckHeaders(response.trailers);
-        return response;
+        if constexpr (std::is_void_v<std::invoke_result_t<F&>>) {
+            handle();
+            return {};
+        } else {
+            RpcResponse response = handle();
+            CheckHeaders(response.headers);
+            CheckHeaders(response.trailers);
+            return response;
+        }
     } catch (const std::exception& error) {
         Log::Warning("the server failed at " + path + ": " + error.what());
         return {.code = RpcResponse::Internal, .detail = "the server failed"};
@@ -80,10 +85,7 @@ class StreamReactor final : public grpc::ServerGenericBidiReactor,
 
     template <class Handler> void Start(const Handler& handler) {
         _self = shared_from_this();
-        RpcResponse end = Guard(_path, [&] {
-            handler(MakeRequest(*_context), _self);
-            return RpcResponse();
-        });
+        RpcResponse end = Guard(_path, [&] { handler(MakeRequest(*_context), _self); });
         if (end.code != RpcResponse::Ok)
             Finish(std::move(end));
         StartSendInitialMetadata();
@@ -110,7 +112,6 @@ class StreamReactor final : public grpc::ServerGenericBidiReactor,
         RpcResponse end = Guard(_path, [&] {
             if (onMessage)
                 onMessage(FromBuffer(_read));
-            return RpcResponse();
         });
         if (end.code != RpcResponse::Ok)
             Finish(std::move(end));
@@ -134,8 +135,10 @@ class StreamReactor final : public grpc::ServerGenericBidiReactor,
 
     void OnDone() override {
         auto self = std::move(_self);
-        if (onClosed)
-            onClosed();
+        Guard(_path, [&] {
+            if (onClosed)
+                onClosed();
+        });
         onMessage = nullptr; // the callbacks may hold the stream
         onClosed = nullptr;
     }

@@ -233,6 +233,22 @@ TEST_F(RpcTest, EitherSideCanEndAStream) {
     Hold([&](Held) -> Task<> { EXPECT_THROW(co_await refused->Opened(), RpcError); }).Forget();
 }
 
+TEST_F(RpcTest, TheServerSurvivesAnErrorAtTheEndOfAStream) {
+    std::atomic<bool> hasFailed = false;
+    RpcServer server({.call = Echo, .streams = {{"Hub", [&](const RpcRequest&, const auto& stream) {
+                                                     stream->onClosed = [&] {
+                                                         hasFailed = true;
+                                                         throw Error("the room is gone");
+                                                     };
+                                                 }}}});
+    RpcChannel channel(server.Address());
+    auto stream = channel.Open("Hub", {});
+    RunUntil([&] { return stream->Opened().IsSet(); });
+    stream->Cancel();
+    RunUntil([&] { return hasFailed.load(); });
+    EXPECT_EQ(StatusOf(channel.Call("Get", "")), 0);
+}
+
 /// Passes everything on between one client and a server, until it freezes: both stay connected and hear nothing.
 class Relay {
   public:
