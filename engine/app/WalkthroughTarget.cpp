@@ -1,6 +1,7 @@
 #include "engine/app/WalkthroughTarget.h"
 
 #include "engine/core/FrameCost.h"
+#include "engine/core/RectMath.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Canvas.h"
@@ -131,7 +132,7 @@ Selectable& WalkthroughTarget::Control() const {
 Vector2 WalkthroughTarget::Reach(const GameObject& object) const {
     const Rect bounds =
         _text ? ScreenSurvey::TextBoundsOf(*object.GetComponent<Label>()) : ScreenSurvey::BoundsOf(object);
-    const Rect area = Intersect(bounds, ScreenSurvey::ClipOf(object));
+    const Rect area = Intersection(bounds, ScreenSurvey::ClipOf(object));
     std::optional<Vector2> point = _text ? std::nullopt : ScreenSurvey::FindTouchPoint(object);
     if (!point && (area.width <= 0 || area.height <= 0))
         throw Error("it is clipped or off the screen");

@@ -1,5 +1,6 @@
 #include "engine/draw/RepaintPlan.h"
 
+#include "engine/core/RectMath.h"
 #include "engine/draw/QueueHash.h"
 
 namespace engine {
@@ -20,11 +21,6 @@ Tiles TilesAround(Vector2 min, Vector2 max, const RenderTexture& texture) {
     const int columns = texture.TileColumns(), rows = texture.TileRows();
     return {std::max(tile(min.x, columns, -1), 0), std::max(tile(min.y, rows, -1), 0),
             std::min(tile(max.x, columns, 1) + 1, columns), std::min(tile(max.y, rows, 1) + 1, rows)};
-}
-
-Rect Union(const Rect& a, const Rect& b) {
-    return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)},
-                             {std::max(a.Max().x, b.Max().x), std::max(a.Max().y, b.Max().y)});
 }
 
 float AreaOf(const Rect& rect) { return rect.width * rect.height; }

@@ -1,5 +1,6 @@
 #include "engine/draw/StaticLayers.h"
 
+#include "engine/core/RectMath.h"
 #include "engine/draw/QueueHash.h"
 #include "engine/draw/Screen.h"
 
@@ -21,12 +22,6 @@ bool IsTarget(const DrawQueue& queue, const std::shared_ptr<Texture>& texture) {
 
 /// Whether a batch clears the screen with an opaque colour, and so hides everything behind it.
 bool IsGround(const DrawBatch& batch) { return !batch.texture && !batch.clip && batch.clearColor.a >= 1; }
-
-Rect Intersection(const Rect& a, const Rect& b) {
-    const Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)},
-        max{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
-    return Rect::FromCorners(min, {std::max(min.x, max.x), std::max(min.y, max.y)});
-}
 
 /// Estimates the cost of drawing some batches for each tile of the screen. Copying a pixel costs 1.
 class Costs {

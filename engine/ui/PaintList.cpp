@@ -1,6 +1,7 @@
 #include "engine/ui/PaintList.h"
 
 #include "engine/core/GameObject.h"
+#include "engine/core/RectMath.h"
 #include "engine/core/Scheduler.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/BackdropBlur.h"
@@ -12,12 +13,6 @@
 
 namespace engine {
 namespace {
-
-Rect Intersection(const Rect& a, const Rect& b) {
-    Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)};
-    return Rect::FromCorners(
-        min, {std::max(min.x, std::min(a.Max().x, b.Max().x)), std::max(min.y, std::min(a.Max().y, b.Max().y))});
-}
 
 /// The pixels that a rectangle covers, or everything if a part of it is behind the viewer.
 Rect BoundsOf(const Rect& area, const Matrix& toTarget) {

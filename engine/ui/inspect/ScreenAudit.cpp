@@ -1,6 +1,7 @@
 #include "engine/ui/inspect/ScreenAudit.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/RectMath.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/draw/Screen.h"
@@ -55,7 +56,7 @@ bool IsRunningText(const Label& label) {
 /// invisible layer that only swallows taps is a mistake.
 bool IsModalLayer(const Graphic& graphic) {
     constexpr float LeastShare = 0.7f;
-    const Rect area = Intersect(Survey::BoundsOf(graphic), {0, 0, Screen::Size().x, Screen::Size().y});
+    const Rect area = Intersection(Survey::BoundsOf(graphic), {0, 0, Screen::Size().x, Screen::Size().y});
     return area.width * area.height >= LeastShare * Screen::Size().x * Screen::Size().y &&
            (Survey::AlphaOf(graphic) > 0 || graphic.GetComponentInParent<ClickHandler>() ||
             graphic.GetComponentInParent<PressHandler>());
@@ -147,7 +148,7 @@ class Auditor {
         if (isNew) {
             const Rect clip = Survey::ClipOf(label.gameObject());
             for (const Rect& line : Survey::LinesOf(label))
-                entry->second.push_back(Intersect(Survey::BoundsOf(label.transform(), line), clip));
+                entry->second.push_back(Intersection(Survey::BoundsOf(label.transform(), line), clip));
         }
         return entry->second;
     }
@@ -155,7 +156,7 @@ class Auditor {
     void CheckCrossing(const Label& back, const Label& front) {
         for (const Rect& one : ShownLines(back))
             for (const Rect& other : ShownLines(front)) {
-                const Rect common = Intersect(one, other);
+                const Rect common = Intersection(one, other);
                 if (common.width > Tolerance && common.height > Tolerance && !_survey.CoverOf(back, common))
                     return Report(back.gameObject(),
                                   Quote(back) + " crosses " + Quote(front) + " of " + front.gameObject().FullPath());

@@ -1,6 +1,7 @@
 #include "engine/ui/inspect/ScreenSurvey.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/RectMath.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/draw/Screen.h"
@@ -20,13 +21,8 @@ constexpr float FaintestAlpha = 0.05f, CoveringAlpha = 0.5f;
 
 bool IsEmpty(const Rect& area) { return area.width < 1 || area.height < 1; }
 
-Rect Union(const Rect& a, const Rect& b) {
-    return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)},
-                             {std::max(a.Max().x, b.Max().x), std::max(a.Max().y, b.Max().y)});
-}
-
 bool Encloses(const Rect& outer, const Rect& inner) {
-    const Rect common = Intersect(outer, inner);
+    const Rect common = Intersection(outer, inner);
     return common.width >= inner.width - 1 && common.height >= inner.height - 1;
 }
 
@@ -105,12 +101,6 @@ void Dump(const GameObject& object, int depth, std::string& text) {
 
 } // namespace
 
-Rect Intersect(const Rect& a, const Rect& b) {
-    const Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)};
-    return Rect::FromCorners(
-        min, {std::max(min.x, std::min(a.Max().x, b.Max().x)), std::max(min.y, std::min(a.Max().y, b.Max().y))});
-}
-
 ScreenSurvey::ScreenSurvey() : _graphics(Canvas::AllGraphics()) {}
 
 Rect ScreenSurvey::BoundsOf(const Transform& object, Rect area) {
@@ -129,9 +119,9 @@ Rect ScreenSurvey::ClipOf(const GameObject& object) {
             break;
         const GameObject& parent = node->Parent()->gameObject();
         if (const auto mask = parent.GetComponent<RectMask>(); mask && mask->IsEnabled())
-            clip = Intersect(clip, BoundsOf(parent.transform(), mask->Area()));
+            clip = Intersection(clip, BoundsOf(parent.transform(), mask->Area()));
         if (const auto mask = parent.GetComponent<Mask>(); mask && mask->IsEnabled() && RectOf(parent))
-            clip = Intersect(clip, BoundsOf(parent.transform(), parent.rect().Rect()));
+            clip = Intersection(clip, BoundsOf(parent.transform(), parent.rect().Rect()));
     }
     return clip;
 }
@@ -206,7 +196,7 @@ bool ScreenSurvey::IsVisible(const Graphic& graphic) const {
         return WhyUnreadable(*label).empty();
     if (AlphaOf(graphic) < FaintestAlpha)
         return false;
-    const Rect area = Intersect(BoundsOf(graphic), ClipOf(graphic.gameObject()));
+    const Rect area = Intersection(BoundsOf(graphic), ClipOf(graphic.gameObject()));
     return !IsEmpty(area) && !CoverOf(graphic, area);
 }
 
@@ -216,10 +206,10 @@ std::string ScreenSurvey::WhyUnreadable(const Label& label) const {
     const Rect whole = TextBoundsOf(label);
     if (IsEmpty(whole))
         return "it is empty or has no size";
-    if (IsEmpty(Intersect(whole, {0, 0, Screen::Size().x, Screen::Size().y})))
+    if (IsEmpty(Intersection(whole, {0, 0, Screen::Size().x, Screen::Size().y})))
         return "it is off the screen";
     // A long text is readable while a part of it is shown, but not if that is only a sliver of one line.
-    const Rect area = Intersect(whole, ClipOf(label.gameObject()));
+    const Rect area = Intersection(whole, ClipOf(label.gameObject()));
     const Rect line = BoundsOf(label.transform(), LinesOf(label).front());
     if (area.height < line.height / 2 || area.width < std::min(line.width, line.height) / 2)
         return "it is clipped";
@@ -245,7 +235,7 @@ std::optional<Vector2> ScreenSurvey::FindTouchPoint(const GameObject& object) {
             areas.push_back(BoundsOf(*graphic));
     const Rect clip = ClipOf(object);
     for (const Rect& whole : areas) {
-        const Rect area = Intersect(whole, clip);
+        const Rect area = Intersection(whole, clip);
         if (IsEmpty(area))
             continue;
         for (float y : {0.5f, 0.75f, 0.25f, 0.95f, 0.05f})

@@ -57,7 +57,4 @@ class ScreenSurvey {
     std::vector<Graphic*> _graphics;
 };
 
-/// The common part of two rectangles; of size zero if there is none.
-Rect Intersect(const Rect& a, const Rect& b);
-
 } // namespace engine
