@@ -187,13 +187,13 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
         else if (line == "room messages")
             return "ok" + hubFaults.TakeMessages();
         else if (name == "room") {
-            static const std::map<std::string, LocalServer::HubFault> faults{{"cut", LocalServer::HubFault::Cut},
+            static const std::map<std::string, LocalServer::HubFault> byName{{"cut", LocalServer::HubFault::Cut},
                                                                              {"freeze", LocalServer::HubFault::Freeze},
                                                                              {"refuse", LocalServer::HubFault::Refuse},
                                                                              {"heal", LocalServer::HubFault::None}};
             const size_t end = std::min(value.find(' '), value.size());
-            const auto fault = faults.find(value.substr(0, end));
-            if (fault == faults.end())
+            const auto fault = byName.find(value.substr(0, end));
+            if (fault == byName.end())
                 return "unknown command " + line;
             hubFaults.Set(fault->second, value.substr(std::min(end + 1, value.size())));
         } else if (name == "account") {
