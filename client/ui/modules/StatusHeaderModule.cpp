@@ -107,7 +107,6 @@ void StatusHeaderModule::UpdateInterval() {
         return;
     const int minutes = int(std::ceil(PlayerStamina().GetMaxRecoveryTime(Voltage).TotalMinutes()));
     _voltageTimeText->SetText(Format("{0}:{1:00}", minutes / 60, minutes % 60));
-    _voltageTimeText->gameObject().SetActive(minutes > 0);
     SetInt(*_voltageText, GetVoltage());
     SetInt(*_voltageMaxText, StaminaManager::MaxCount(Voltage));
     _voltageGauge->SetValue(GetVoltage());
