@@ -155,7 +155,9 @@ void OptionMenuPopup::BindScreens() {
     BindClosing(Click(_missionButton), MoveTo<MissionTopPresenter>(std::make_shared<MissionTopPresenter::Context>()));
     BindClosing(Click(_mangaButton), MoveTo<ComicTopPresenter>());
     BindClosing(Click(_audioDramaButton), MoveTo<AudioDramaPresenter>());
-    BindClosing(Click(_djSimulatorMultiButton), DJSimulatorGuestPresenter::EnterAsync);
+    // The menu stays open until the room has a place.
+    const auto hide = [menu = Ptr(this)] { return menu ? menu->HideAsync() : Done(); };
+    Click(_djSimulatorMultiButton).Subscribe([hide] { DJSimulatorGuestPresenter::EnterAsync(hide).Forget(); });
 }
 
 void OptionMenuPopup::BindPopups() {

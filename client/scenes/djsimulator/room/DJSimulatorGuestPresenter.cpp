@@ -35,17 +35,21 @@ namespace {
 
 constexpr float FadeSeconds = 0.2f;
 
-Task<> JoinAndOpenAsync() {
+Task<> JoinAndOpenAsync(std::function<Task<>()> leave) {
     constexpr int Host = 1; // other numbers invite a guest
     const bool isHost = Player::GetNotificationCount(NotificationType::DJSimulatorMulti) == Host;
     const MatchingResponse ticket = co_await ApiClient::Create<IMatchingService>().JoinDJSimulatorAsync();
+    if (leave)
+        co_await leave();
     co_await (isHost ? OpenScreenAsync<DJSimulatorHostPresenter>(ticket)
                      : OpenScreenAsync<DJSimulatorGuestPresenter>(ticket));
 }
 
 } // namespace
 
-Task<> DJSimulatorGuestPresenter::EnterAsync() { co_await EnterRoomAsync(JoinAndOpenAsync()); }
+Task<> DJSimulatorGuestPresenter::EnterAsync(std::function<Task<>()> leave) {
+    co_await EnterRoomAsync(JoinAndOpenAsync(std::move(leave)));
+}
 
 Task<> DJSimulatorGuestPresenter::InitializeAsync(MatchingResponse res) {
     _targetStampView->gameObject().SetActive(false); // the room may ask for a stamp at once

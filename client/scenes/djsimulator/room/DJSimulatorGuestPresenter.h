@@ -14,9 +14,9 @@ class DJSimulatorTargetStampView;
 /// A guest in a DJ room, who waves a light stick and sends stamps to the DJ.
 class DJSimulatorGuestPresenter : public DJSimulatorMultiPresenterBase {
   public:
-    /// Asks for a place in the room, and opens it: for the DJ this is another screen. If that fails, the player reads
-    /// why and stays.
-    static Task<> EnterAsync();
+    /// Asks for a place in the room, awaits `leave`, and opens the room: for the DJ this is another screen. If that
+    /// fails, the player reads why and stays.
+    static Task<> EnterAsync(std::function<Task<>()> leave = nullptr);
 
     using DJSimulatorMultiPresenterBase::InitializeAsync;
     Task<> InitializeAsync(MatchingResponse res);

@@ -44,6 +44,18 @@ TEST_F(DJRoomTest, WhoCannotEnterReadsWhyAndStays) {
     WaitFor<DJSimulatorGuestPresenter>();
 }
 
+using DJMenuTest = GameFixture;
+
+TEST_F(DJMenuTest, TheMenuStaysOpenUntilTheRoomHasAPlace) {
+    Open<HomePresenter>();
+    FailCall("JoinDJSimulatorAsync", ApiStatusCode::TermsNotValid, 1);
+    Do({"tap MenuButton/MenuButton", "tap DjSimulatorMultiButton"});
+    Answer("The event has ended.", "OK");
+    Do({"tap OptionMenuPopup/DjSimulatorMultiButton"});
+    WaitFor<DJSimulatorHostPresenter>();
+    Do({"absent OptionMenuPopup"});
+}
+
 /// Calls what the room calls.
 struct Guest : DJSimulatorGuestPresenter {
     static void Ask(DJSimulatorGuestPresenter& screen, int stampId) {
