@@ -132,6 +132,8 @@ Task<> InputNameAsync() {
     HideLoadingTip();
     co_await ShowPopupAsync<NameInputPopup>();
     LogAction(TutorialActionType::SetUserNameV2);
+    if (*TutorialManager::TutorialStartPhaseInterrupted)
+        co_return;
     co_await ShowPopupAsync<InGameQualityPopup>();
     co_await (TutorialManager::IsTutorialV1() ? BeginVersion1Async() : BeginVersion2Async());
 }
