@@ -137,7 +137,7 @@ class SongGridCell : public SelectableListItemViewBase<typename TCell::Entry, Mu
 
 /// A grid of songs that also reports long presses. `TGridCell` is a `SongGridCell`.
 template <class TGridCell>
-class SongGridListManager
+class MusicSelectGridListManager
     : public SelectableVerticalGridListManager<TGridCell, typename TGridCell::Entry, MusicSelectContext> {
     using Base = SelectableVerticalGridListManager<TGridCell, typename TGridCell::Entry, MusicSelectContext>;
 
@@ -154,8 +154,8 @@ class SongGridListManager
 };
 
 template <class TGridCell>
-class SongGridView : public SongGridListManager<TGridCell>, public ISongListView<typename TGridCell::Entry> {
-    using Base = SongGridListManager<TGridCell>;
+class SongGridView : public MusicSelectGridListManager<TGridCell>, public ISongListView<typename TGridCell::Entry> {
+    using Base = MusicSelectGridListManager<TGridCell>;
 
   public:
     using Entry = typename TGridCell::Entry;
@@ -189,7 +189,7 @@ class SongGridView : public SongGridListManager<TGridCell>, public ISongListView
         this->ScrollTo(position, {.SnapDuration = isNear ? SnapSeconds : 0, .EaseType = Ease::OutCubic});
     }
 
-    MORE_FIELDS(SongGridListManager<TGridCell>, _isOneLine)
+    MORE_FIELDS(MusicSelectGridListManager<TGridCell>, _isOneLine)
 
   protected:
     void UpdateData(TGridCell& view, int dataId) override {

@@ -18,8 +18,8 @@ Task<> LiveNormalCutinManagerBase::LoadEnemyVoicesAsync(Cards cards) {
 }
 
 Task<> LiveNormalCutinManagerBase::LoadSideAsync(size_t side, Cards cards, LiveVoiceType talks) {
-    _sides[side] = CutinSide(cards);
-    std::vector<CutinSide::Talk> found;
+    _sides[side] = CutinModel(cards);
+    std::vector<CutinModel::Talk> found;
     std::vector<Task<std::shared_ptr<const CueSheet>>> loads;
     for (const auto& row : _sides[side].FindTalks(talks)) {
         found.push_back({row, nullptr});
@@ -32,11 +32,11 @@ Task<> LiveNormalCutinManagerBase::LoadSideAsync(size_t side, Cards cards, LiveV
 }
 
 void LiveNormalCutinManagerBase::Play(int cardId, bool isEnemy) {
-    CutinSide& side = _sides[isEnemy];
+    CutinModel& side = _sides[isEnemy];
     auto speakers = side.DrawSpeakers(isEnemy ? NoCard : cardId);
     if (!speakers)
         return;
-    const CutinSide::Talk& talk = side.DrawTalk(*speakers, isEnemy);
+    const CutinModel::Talk& talk = side.DrawTalk(*speakers, isEnemy);
     const std::array members = {speakers->First, speakers->Second, speakers->Owner.value_or(0)};
     const size_t count = MostTurns - speakers->Offset();
 
@@ -60,7 +60,7 @@ void LiveNormalCutinManagerBase::Play(int cardId, bool isEnemy) {
 }
 
 std::optional<LiveNormalCutinManagerBase::Turn>
-LiveNormalCutinManagerBase::MakeTurn(const CutinSide::Talk& talk, int characterId, size_t slot, bool isEnemy) const {
+LiveNormalCutinManagerBase::MakeTurn(const CutinModel::Talk& talk, int characterId, size_t slot, bool isEnemy) const {
     Turn turn;
     const GeneralVoices& voices = isEnemy ? _enemyAcbDic : _generalAcbDic;
     if (talk.Master->CharacterIds()[slot] > 0) {

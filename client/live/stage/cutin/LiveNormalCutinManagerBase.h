@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/stage/cutin/CutinSide.h"
+#include "client/live/stage/cutin/CutinModel.h"
 
 namespace Zav {
 
@@ -45,9 +45,9 @@ class LiveNormalCutinManagerBase : public LiveCutinManagerBase {
   private:
     Task<> LoadSideAsync(size_t side, Cards cards, LiveVoiceType talks);
     /// Empty when the voice is missing.
-    std::optional<Turn> MakeTurn(const CutinSide::Talk& talk, int characterId, size_t slot, bool isEnemy) const;
+    std::optional<Turn> MakeTurn(const CutinModel::Talk& talk, int characterId, size_t slot, bool isEnemy) const;
 
-    std::array<CutinSide, 2> _sides; ///< the player's and the opponent's
+    std::array<CutinModel, 2> _sides; ///< the player's and the opponent's
     GeneralVoices _enemyAcbDic;
 
     std::array<Turn, MostTurns> _turns;

@@ -1,4 +1,4 @@
-#include "client/live/stage/cutin/CutinSide.h"
+#include "client/live/stage/cutin/CutinModel.h"
 
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
@@ -10,14 +10,14 @@
 
 namespace Zav {
 
-CutinSide::CutinSide(const LiveCutinManagerBase::Cards& cards) {
+CutinModel::CutinModel(const LiveCutinManagerBase::Cards& cards) {
     for (const auto& card : cards) {
         _cardIds.push_back(card->Id);
         _characterIds.push_back(card->Master()->Character()->CharacterId());
     }
 }
 
-std::vector<LiveCutinMaster::Row> CutinSide::FindTalks(LiveVoiceType type) const {
+std::vector<LiveCutinMaster::Row> CutinModel::FindTalks(LiveVoiceType type) const {
     const auto isHere = [this](int id) { return id == 0 || std::ranges::count(_characterIds, id) > 0; };
     std::vector<LiveCutinMaster::Row> rows;
     for (const auto& row : LiveCutinMaster::GetList())
@@ -27,14 +27,14 @@ std::vector<LiveCutinMaster::Row> CutinSide::FindTalks(LiveVoiceType type) const
     return rows;
 }
 
-void CutinSide::SetTalks(std::vector<Talk> talks) {
+void CutinModel::SetTalks(std::vector<Talk> talks) {
     _talks = {};
     _talks[0] = {{std::make_shared<LiveCutinMaster>(), nullptr}};
     for (Talk& talk : talks)
         _talks[size_t(talk.Master->Priority())].push_back(std::move(talk));
 }
 
-std::optional<CutinSide::Speakers> CutinSide::DrawSpeakers(int cardId) const {
+std::optional<CutinModel::Speakers> CutinModel::DrawSpeakers(int cardId) const {
     std::optional<size_t> owner;
     if (const auto found = std::ranges::find(_cardIds, cardId); found != _cardIds.end())
         owner = size_t(found - _cardIds.begin());
@@ -50,7 +50,7 @@ std::optional<CutinSide::Speakers> CutinSide::DrawSpeakers(int cardId) const {
     return Speakers{first, drawAnother(first), owner};
 }
 
-const CutinSide::Talk& CutinSide::DrawTalk(Speakers& speakers, bool isEnemy) {
+const CutinModel::Talk& CutinModel::DrawTalk(Speakers& speakers, bool isEnemy) {
     auto rates = LiveCutinConsts::SelectRates;
     size_t next = rates.size();
     while (true) { // terminates, because group 0 always has a match
@@ -63,7 +63,7 @@ const CutinSide::Talk& CutinSide::DrawTalk(Speakers& speakers, bool isEnemy) {
     }
 }
 
-bool CutinSide::IsSatisfy(const LiveCutinMaster& master, Speakers& speakers) const {
+bool CutinModel::IsSatisfy(const LiveCutinMaster& master, Speakers& speakers) const {
     const std::array<int, 3> parts = master.CharacterIds();
     auto takes = [&](size_t member, size_t slot) { return parts[slot] == 0 || parts[slot] == _characterIds[member]; };
     if (speakers.Owner ? !takes(*speakers.Owner, 2) : parts[0] != 0)

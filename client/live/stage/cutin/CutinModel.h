@@ -4,7 +4,7 @@
 namespace Zav {
 
 /// Those who can speak on one side of a live, and their conversations. Chooses who talks, and about what.
-class CutinSide {
+class CutinModel {
   public:
     /// Positions in the deck, in speaking order.
     struct Speakers {
@@ -20,8 +20,8 @@ class CutinSide {
         std::shared_ptr<const CueSheet> Acb;
     };
 
-    CutinSide() = default;
-    explicit CutinSide(const LiveCutinManagerBase::Cards& cards);
+    CutinModel() = default;
+    explicit CutinModel(const LiveCutinManagerBase::Cards& cards);
 
     const std::vector<int>& CharacterIds() const { return _characterIds; }
     /// The conversations of that type between these characters.
