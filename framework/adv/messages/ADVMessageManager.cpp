@@ -21,9 +21,11 @@ constexpr float WindowFadeTime = 0.3f;
 
 Task<> FadeWindowAsync(Ptr<CanvasGroup> group, bool isShown, CancellationToken token) {
     group->SetBlocksHits(false);
-    const auto fade = [=](float t) {
+    if (const auto window = group->GetComponent<ADVViewMessageWindow>())
+        window->StopFade();
+    const auto fade = [=, from = group->Alpha(), to = isShown ? 1.f : 0.f](float t) {
         if (group && !token.IsCanceled())
-            group->SetAlpha(isShown ? t : 1 - t);
+            group->SetAlpha(from + (to - from) * t);
     };
     co_await Helpers::UniTaskHelper::SetIntervalAsync(WindowFadeTime, fade, token);
     if (group)

@@ -42,6 +42,8 @@ class ADVViewObjectBase : public Component {
     Task<> MoveAsync(float to) { return MoveAsync(0, to, Ease::Unset, 0); }
     /// Anything but `FadeIn` fades out. Does nothing without a canvas group.
     virtual Task<> FadeAsync(FadeType fadeType, float duration);
+    /// Leaves the object as visible as it is in the middle of a fade.
+    void StopFade() { _fade.Stop(); }
     /// Zooms the body, and back again unless `isFix` is set.
     virtual Task<> ChangeScaleToBodyAsync(float scale, float duration, bool isFix);
     /// Only characters can shake in a loop.

@@ -183,6 +183,15 @@ TEST_F(MessageTest, AHiddenWindowFreesItsName) {
     EXPECT_EQ(Named("box")->GetComponent<CanvasGroup>()->Alpha(), 0);
 }
 
+TEST_F(MessageTest, AWindowThatFadesInCanBeHidden) {
+    Play("said");
+    Named("box")->FadeAsync(FadeType::FadeIn, 1).Forget();
+    Seconds(0.2);
+    Await(Get<ADVMessageManager>()->SetActiveMessageWindowAsync(false));
+    Seconds(1);
+    EXPECT_EQ(Named("box")->GetComponent<CanvasGroup>()->Alpha(), 0);
+}
+
 TEST_F(ChoiceTest, AChoiceIsRecordedAndSteersTheRoutes) {
     files->texts["global_parameter_table.txt"] = "boat=Patience";
     ADVPlayParams::PreviousSelections[5] = {2};

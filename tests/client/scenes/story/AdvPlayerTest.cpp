@@ -17,6 +17,7 @@
 #include "client/ui/characters/Live2DCharacterController.h"
 #include "client/ui/characters/Live2DCharacterManager.h"
 #include "client/ui/download/DownloadModule.h"
+#include "engine/core/Text.h"
 #include "framework/adv/ADVAssetLoader.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "framework/adv/choices/ADVViewSelectButton.h"
@@ -110,6 +111,15 @@ TEST_F(AdvPlayerTest, AMalformedScriptIsNotReportedAndLeavesTheScreenUsable) {
     EXPECT_FALSE(IsRead(First) || IsRead(Second));
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
     Do({"absent ADVKeeper"});
+}
+
+TEST_F(AdvPlayerTest, AMessageOfFiveLinesFitsIntoTheWindow) {
+    UseScripts({{First, "One.\nTwo.\nThree.\nFour.\nFive."}});
+    AdvPlayer::PlayAsync({First}, false, true).Forget();
+    Do({"expect Five."});
+    const auto labels = Scenes::FindAll<Label>();
+    const auto message = std::ranges::find_if(labels, [](auto& label) { return Contains(label->Text(), "Five."); });
+    EXPECT_FALSE((*message)->Overflows());
 }
 
 TEST_F(AdvPlayerTest, ALiveThatCannotBeOpenedFailsTheRunAndIsNotPassedBy) {
