@@ -2,6 +2,7 @@
 
 #include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "engine/core/Finally.h"
 
 COMPONENT(Zav::Swapper)
 
@@ -49,7 +50,7 @@ Task<> Swapper::SelectSwapTargetAsync(int targetIndex, Ptr<RectTransform> target
     if (*_targetIndex != targetIndex) {
         _isSwapping = true;
         const Disposing done{Disposable([this] { _isSwapping = false; })};
-        co_await onSwap(*_targetIndex, targetIndex);
+        co_await OnError<OperationCanceled>(onSwap(*_targetIndex, targetIndex), [this] { DropMark(); });
     }
     DropMark();
 }

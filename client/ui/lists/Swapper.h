@@ -16,7 +16,8 @@ class Swapper : public Component {
     bool Interactable() const { return _modeToggleButtons.at(0)->IsInteractable(); }
     void SetInteractable(bool value) { _modeToggleButtons.at(0)->SetInteractable(value); }
 
-    /// Handles a tap on a member. Taps during a running swap are ignored; after a failed swap the selection is kept.
+    /// Handles a tap on a member. Taps during a running swap are ignored. After a failed swap the selection is kept,
+    /// after a cancelled one it is dropped.
     Task<> SelectSwapTargetAsync(int targetIndex, Ptr<RectTransform> targetObject,
                                  std::function<Task<>(int first, int second)> onSwap);
 

@@ -66,6 +66,15 @@ TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
     EXPECT_EQ(AskServer().UserDecks.at(Other)->CardIds, CardsOf(Other));
 }
 
+TEST_F(DeckScreensTest, ASwapThatTheMainDeckRefusesMarksNoCard) {
+    Open<DeckEditPresenter>([](DeckEditPresenter& screen) {
+        return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
+    });
+    Do({"tap SwapButton", "tap Main/B", "tap Support/E"});
+    Answer("Members of the main unit cannot be removed.", "OK");
+    Do({"settle", "absent TargetFrame"});
+}
+
 TEST_F(DeckScreensTest, ADeepLinkPreventsTheWayBackFromASavedDeck) {
     OpenBulkEdit(Other);
     Do({"tap Deck/Main/B/Icon", "tap DecideButton", "expect Formation saved."});
