@@ -57,6 +57,7 @@ void GachaSaveData::OnBeforeSerialize() const {
     _checkedGachaIDs.assign(CheckedGachaIDs.begin(), CheckedGachaIDs.end());
     _checkedLoginGachaIDs.assign(CheckedLoginGachaIDs.begin(), CheckedLoginGachaIDs.end());
     _checkedGachaTypes.assign(CheckedGachaTypes.begin(), CheckedGachaTypes.end());
+    _savedAt = DateTimeHelper::Now();
 }
 
 void GachaSaveData::OnAfterDeserialize() {
@@ -64,6 +65,8 @@ void GachaSaveData::OnAfterDeserialize() {
     CheckedLoginGachaIDs.clear();
     CheckedGachaTypes = {_checkedGachaTypes.begin(), _checkedGachaTypes.end()};
     for (const auto& gacha : GetValidGachaMasters()) {
+        if (gacha->StartDate > _savedAt)
+            continue;
         if (std::ranges::count(_checkedGachaIDs, gacha->Id) > 0)
             CheckedGachaIDs.insert(gacha->Id);
         if (std::ranges::count(_checkedLoginGachaIDs, gacha->Id) > 0)

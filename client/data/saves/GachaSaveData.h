@@ -7,8 +7,8 @@
 
 namespace Zav {
 
-/// Which gachas the player has seen. Ended gachas are forgotten on loading. Load it afresh for each change, because
-/// other screens write it too.
+/// Which gachas the player has seen. Those that have ended are forgotten on loading, also if they have begun again
+/// meanwhile. Load it afresh for each change, because other screens write it too.
 class GachaSaveData : public Zarodor::SaveData::SaveData<GachaSaveData> {
   public:
     std::set<int> CheckedGachaIDs;
@@ -41,10 +41,11 @@ class GachaSaveData : public Zarodor::SaveData::SaveData<GachaSaveData> {
     void OnBeforeSerialize() const;
     void OnAfterDeserialize();
 
-    FIELDS(_checkedGachaIDs, _checkedLoginGachaIDs, _checkedGachaTypes, LastCheckGachaId)
+    FIELDS(_checkedGachaIDs, _checkedLoginGachaIDs, _checkedGachaTypes, LastCheckGachaId, _savedAt)
 
   private:
     mutable std::vector<int> _checkedGachaIDs, _checkedLoginGachaIDs, _checkedGachaTypes;
+    mutable DateTime _savedAt = DateTime::Max(); ///< missing in older records
 };
 
 inline bool IsNew(const GachaMaster& gacha) { return !GachaSaveData::Load().CheckedGachaIDs.contains(gacha.Id); }
