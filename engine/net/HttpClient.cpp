@@ -23,10 +23,10 @@ constexpr long LongestSilence = 30; // seconds without data after which a downlo
 /// Finds a function of libcurl. The first transfer loads the library, not the start of the program: it needs 22 others,
 /// which would delay the first picture.
 template <class Function> Function Find(const char* name) {
-    static void* const library = dlopen("libcurl.so.4", RTLD_NOW);
+    void* const library = dlopen("libcurl.so.4", RTLD_NOW);
     void* const found = library ? dlsym(library, name) : nullptr;
     if (!found)
-        throw Error(std::string("cannot load web transfers: ") + dlerror());
+        throw HttpError(0, std::string("cannot load web transfers: ") + dlerror());
     return reinterpret_cast<Function>(found);
 }
 
@@ -159,6 +159,7 @@ std::vector<std::shared_ptr<Exchange>> added;
 bool stopping;
 CURLM* multi; ///< made by the thread
 std::thread thread;
+bool isRunning; ///< false also when the thread could not begin
 
 /// Requires the mutex. A thread that has only started needs no wake-up.
 void WakeUp() {
@@ -169,7 +170,11 @@ void WakeUp() {
 class TransferLoop {
   public:
     void Run() {
-        Open();
+        try {
+            Open();
+        } catch (...) {
+            return FailAdded(std::current_exception());
+        }
         while (TakeAdded()) {
             EndCanceled();
             BeginDownloads();
@@ -188,9 +193,22 @@ class TransferLoop {
     static void Open() {
         static const CURLcode initialized = Curl().global_init(CURL_GLOBAL_DEFAULT);
         if (initialized != CURLE_OK)
-            throw Error("cannot initialize web transfers");
+            throw HttpError(0, "cannot initialize web transfers");
         std::lock_guard lock(mutex);
         multi = Curl().multi_init();
+    }
+
+    /// Ends the thread with the exchanges that have arrived. The next one tries again.
+    static void FailAdded(std::exception_ptr error) {
+        std::unique_lock lock(mutex);
+        while (!added.empty()) {
+            const auto failed = std::exchange(added, {});
+            lock.unlock();
+            for (const auto& exchange : failed)
+                exchange->End(error);
+            lock.lock();
+        }
+        isRunning = false;
     }
 
     bool TakeAdded() {
@@ -291,11 +309,14 @@ Task<HttpResponse> HttpClient::Send(HttpRequest request, CancellationToken token
 
 void HttpClient::Start(std::shared_ptr<Exchange> exchange) {
     std::lock_guard lock(mutex);
-    if (!thread.joinable()) {
+    added.push_back(std::move(exchange));
+    if (!isRunning) {
+        if (thread.joinable())
+            thread.join();
         stopping = false;
+        isRunning = true;
         thread = std::thread([] { TransferLoop().Run(); });
     }
-    added.push_back(std::move(exchange));
     WakeUp();
 }
 
@@ -314,7 +335,9 @@ void HttpClient::Shutdown() {
         WakeUp();
     }
     thread.join();
-    Curl().multi_cleanup(std::exchange(multi, nullptr));
+    isRunning = false;
+    if (multi)
+        Curl().multi_cleanup(std::exchange(multi, nullptr));
     added.clear();
 }
 

@@ -235,6 +235,20 @@ TEST_F(HttpTest, TheServerAcceptsAgainAfterItsDescriptorsRanOut) {
     EXPECT_EQ(poll(&answered, 1, 10'000), 1);
 }
 
+TEST_F(HttpTest, WithoutLibcurlARequestFailsAndTheProgramGoesOn) {
+    const auto request = [this] {
+        const rlimit none{0, 0}; // so that no library can be opened
+        setrlimit(RLIMIT_NOFILE, &none);
+        for (int i = 0; i < 2; ++i)
+            if (StatusOf(Download("file")) != 0)
+                _exit(1);
+        HttpClient::Shutdown();
+        _exit(0);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe"); // a new process, which has not loaded it yet
+    EXPECT_EXIT(request(), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(HttpTest, TheProgramEndsWhileFilesArrive) {
     WriteFileSafely(source / "file", Noise(5'000'000));
     answer = [&](const HttpRequest&) {
