@@ -41,7 +41,8 @@ void EventInfoEpisodeGroupCell::UpdateData(const EventGroupMaster::Row& master) 
     AddSE(_button->OnClick()).Subscribe([event, hasBegun, now, current = Context().CurrentEventPoint] {
         if (!hasBegun)
             return ExplainAsync().Forget();
-        const int points = event == EventMaster::GetCurrentOrDefault(now) ? current : INT_MAX;
+        const auto running = EventMaster::GetCurrentOrDefault(now);
+        const int points = running && running->Id == event->Id ? current : INT_MAX;
         ChapterSelectPresenter::LoadEventAsync(event, points).Forget();
     });
 }

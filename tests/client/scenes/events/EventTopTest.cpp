@@ -5,7 +5,9 @@
 #include "localserver/features/events/EventFeature.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/EventOverwriteMaster.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "tests/support/GameFixture.h"
 
@@ -74,6 +76,21 @@ TEST_F(EventTopTest, AStoryThatIsCompleteShowsItsLastPicture) {
     Do({"expect The End", "expect 1/1 COMPLETE!"});
     for (const auto& image : Scenes::Find<EventNextEpisodeView>()->GetComponentsInChildren<RawImage>())
         EXPECT_TRUE(image->Texture());
+}
+
+TEST_F(EventTopTest, ItsStoriesNeedTheirPointsAlsoWhenTheTablesWereRenewedMeanwhile) {
+    OverrideRows<EventMaster>(R"({"Id": 7001, "EpisodeType": "QvFes3Nova"})");
+    OverrideRows<EventGroupMaster>(R"({"Id": 7001, "EventId": 7001, "GroupId": 1, "Argument": "Trial"})");
+    OverrideRows<ConditionMaster>(R"({"Id": 7001, "Category": "EventPoint", "Value": [7001, 9000]})");
+    OverrideRows<EventEpisodeMaster>(R"({"Id": 7001, "EventId": 7001, "ChapterNumber": 1})");
+    OverrideRows<EpisodeMaster>(Format(R"({{"Category": "Event", "Id": 7001, "StartDate": {0}, "ConditionIds": [7001],
+                                           "EndDate": 3155378975999999999}})",
+                                       EventMaster::Get(Event)->StartDate.Ticks()));
+    AddPicture(EpisodeMaster::GetChapterBackgroundImagePath(0));
+    AddPicture(EpisodeMaster::Get({EpisodeCategory::Event, 7001})->GetPreviewImagePath());
+    Run(LoadAsync());
+    OverrideRows<EventMaster>(R"({"Id": 7001, "Name": "Renewed"})");
+    Do({"tap SideEpisode/Button", "tap SideEpisode/\"Trial\"", "wait ChapterSelect", "expect 9000"});
 }
 
 TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {
