@@ -59,7 +59,9 @@ class SampleTablesTest : public testing::Test {
 
     /// The table that a column refers to, because it is named after it: "BuffCharacterId" is a row of
     /// `CharacterMaster`. Empty for any other column.
-    std::string_view FindTarget(std::string_view column) const {
+    std::string_view FindTarget(std::string_view table, std::string_view column) const {
+        if (table == "QuestBlockMaster" && column == "MapId") // a tour, not a place of the town
+            return "QuestMapMaster";
         // Codes of the server, and ids whose table depends on another column.
         static const std::set<std::string_view> exceptions{"ConditionId", "RewardId",    "ClothId",    "ClothIds",
                                                            "EnemyUnitId", "DropSkillId", "ClothCardId"};
@@ -97,7 +99,7 @@ TEST_F(SampleTablesTest, EveryReferenceLeadsToARow) {
     int count = 0;
     for (const auto& [name, rows] : tables)
         for (const Field& field : rows.front().fields)
-            if (const auto target = FindTarget(field.name); !target.empty()) {
+            if (const auto target = FindTarget(name, field.name); !target.empty()) {
                 const auto ids = IdsOf(target);
                 for (const Row& row : rows)
                     for (const int64_t id : row.Get(field.name))

@@ -5,6 +5,7 @@
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
 #include "client/live/play/SoundManager.h"
+#include "client/live/prelive/PreLiveTips.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/sound/CueSheet.h"
 #include "engine/storage/Folders.h"
@@ -57,6 +58,8 @@ void LiveFixture::SetUp() {
     startInfo->BackSceneType = &ClassOf<HomePresenter>();
     Choose(Chart);
     AssistOption::Current().IsFullAuto = true;
+    AutoLoopTipsSaveData::Load().UpdateShowedTips(true);
+    AutoRecoveryTipsSaveData::Load().UpdateShowedTips(true);
     Open<HomePresenter>();
 }
 

@@ -12,6 +12,24 @@ tap NaviButton
 tap NaviButton
 tap NaviToggle
 tap NaviToggle
+tap "Her tour"
+wait QuestMap
+dismiss "Close" until "Start"
+expect Ilka's Surprise Round
+look tour
+tap "Start"
+tap PreLiveOptionView/OkButton
+wait QuestLive
+finish live
+wait LiveResultScoreGauge
+tap "Next"
+wait LiveResultScore
+dismiss BottomButtonContainer/"No" until "Next"
+tap "Next"
+wait QuestMap
+dismiss Popup/"Close" until "Hide the Cake"
+back
+wait BirthdayPage
 tap ExchangeShopButton
 wait ExchangeShopTop
 back

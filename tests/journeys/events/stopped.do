@@ -2,6 +2,7 @@
 account veteran
 open LiveDeckSelect
 tap AutoLoopButton
+tap Popup/"Close"
 tap LoopCountSpinner/InputField
 key SelectAll
 type 3

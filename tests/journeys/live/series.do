@@ -2,9 +2,15 @@
 account veteran
 open LiveDeckSelect
 tap AutoLoopButton
+look explained
+tap Popup/"Close"
 look setup
 tap LoopCountSpinner/Most
 tap AutoRecoveryToggle
+look recovery
+tap Popup/"Close"
+tap AutoLoopInfoButton
+tap Popup/"Close"
 tap LoopLimitToggle
 look limit
 tap ReleaseLimitButton

@@ -40,6 +40,8 @@ look keys
 tap Popup/"Close"
 
 wait LiveDeckSelect
+look deck-explained
+tap Popup/"Close"
 look deck
 tap PreLive/Start
 tap PreLiveOptionView/OkButton

@@ -200,7 +200,7 @@ TEST_F(GrowthEventTest, TheOrderForABattleIsKeptAndNoSeriesIsOffered) {
 
 TEST_F(GrowthEventTest, ABattleMayUseUpRecoveryItems) {
     OpenBattle();
-    Do({"tap VoltageButton", "tap VoltageWindow/AutoRecoveryToggle", "tap PreLive/Start"});
+    Do({"tap VoltageButton", "tap VoltageWindow/AutoRecoveryToggle", "tap Popup/\"Close\"", "tap PreLive/Start"});
     RunUntil([this] { return CountCalls("ProcessAutoStaminaRecoverySettingsAsync") > 0; });
     EXPECT_TRUE(Run(ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync()));
 }
