@@ -112,11 +112,13 @@ Task<> MultiConnectionHolderModule::JoinRoomAsync(Room room, Join join) {
     EventMaster = room.EventMaster;
     PrivateRoomInfo = std::move(room.PrivateInfo);
     _matching = std::move(room.Matching);
-    return EnterAsync(std::move(join));
+    const bool isInRoom = IsConnecting; // a link may lead from one room into another
+    Task<> entry = EnterAsync(std::move(join));
+    return isInRoom ? LeaveOnFailureAsync(std::move(entry)) : std::move(entry);
 }
 
 Task<> MultiConnectionHolderModule::EnterAsync(Join join) {
-    Close(); // a link may lead from one room into another
+    Close();
     _state = MultiLiveState::Joined;
     const auto client =
         co_await Hub::ConnectAsync(ApiClient::CreateChannel(_matching.RoomServerUrl, false), Receiver, _matching.Token);
@@ -131,13 +133,19 @@ Task<> MultiConnectionHolderModule::EnterAsync(Join join) {
     SetInitialUsers(std::move(users));
 }
 
-Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() {
+Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() { return LeaveOnFailureAsync(ReEnterAsync()); }
+
+Task<> MultiConnectionHolderModule::ReEnterAsync() {
     const auto join = [](Hub& hub) { return hub.ReJoinPrivateRoomAsync(); };
+    if (!IsConnecting)
+        co_return co_await EnterAsync(join);
+    _state = MultiLiveState::Joined;
+    SetInitialUsers(co_await join(*Client));
+}
+
+Task<> MultiConnectionHolderModule::LeaveOnFailureAsync(Task<> entry) {
     try {
-        if (!IsConnecting)
-            co_return co_await EnterAsync(join);
-        _state = MultiLiveState::Joined;
-        co_return SetInitialUsers(co_await join(*Client));
+        co_return co_await entry;
     } catch (const RpcException& error) {
         _reason = Explain(error);
     }

@@ -140,6 +140,10 @@ class MultiConnectionHolderModule : public Zarodor::Scene::ModuleBase, public Ru
     /// A room that does not admit the player's deck changes nothing: the player may come back to the one before it.
     Task<> JoinRoomAsync(Room room, Join join);
     Task<> EnterAsync(Join join);
+    Task<> ReEnterAsync();
+    /// For a player whose screen belongs to a room that is lost by now. If the entry fails, the player reads why, and
+    /// then sees the room list.
+    Task<> LeaveOnFailureAsync(Task<> entry);
     void SetInitialUsers(std::vector<RoomUser> users);
     Task<> WaitDisconnectAsync(std::shared_ptr<Hub> client);
     Task<> LeaveLostRoomAsync();

@@ -243,6 +243,19 @@ TEST_F(RoomsTest, ALinkAfterALiveLeadsFromOneRoomIntoAnother) {
     EXPECT_EQ(room->Users.size(), 2u);
 }
 
+TEST_F(RoomsTest, AFailedWayFromOneRoomIntoAnotherLeadsToTheList) {
+    for (const HubFault fault : {HubFault::Cut, HubFault::Refuse}) {
+        Open<HomePresenter>();
+        Run(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
+            [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); }));
+        const auto invitations = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
+        DisturbRoom(fault, 1);
+        PrivateMultiMatchingPresenter::EnterAsync(invitations.at(0).RoomId).Forget();
+        Answer("All songs", "OK");
+        ExpectBackAtTheList(fault == HubFault::Cut ? "Connection has been lost" : "not possible at the moment");
+    }
+}
+
 TEST_F(RoomsTest, ARoomThatRefusesTheDeckLeavesThePlayerInTheFirstOne) {
     Open<HomePresenter>();
     Run(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
