@@ -126,7 +126,7 @@ Task<> MultiDifficultySelectPresenterBase::ShowUsersAsync() {
 void MultiDifficultySelectPresenterBase::Listen() {
     _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
     AddSE(_preLiveModule->StartButton().OnClick()).Subscribe([this] { ConfirmAsync().Forget(); }).AddTo(*this);
-    _timer->OnTimerComplete().Subscribe([this] { SendChoiceAsync().Forget(); }).AddTo(*this);
+    _timer->OnTimerComplete().Subscribe([this] { SendChoiceAsync(GetVoltageToSpend()).Forget(); }).AddTo(*this);
     _holder->Receiver->OnSelectDifficulty()
         .Subscribe(
             [this](const auto& choice) { _userStatus->SetDecided(_holder->GetUserIndex(std::get<int64_t>(choice))); })
@@ -156,34 +156,37 @@ Task<> MultiDifficultySelectPresenterBase::ConfirmAsync() {
     if (std::exchange(_isAsking, true))
         co_return;
     const Disposing end = Disposable([this] { _isAsking = false; });
-    if (co_await AskAsync())
-        co_await SendChoiceAsync();
+    if (const std::optional<int> voltage = co_await AskAsync())
+        co_await SendChoiceAsync(*voltage);
 }
 
 int MultiDifficultySelectPresenterBase::GetVoltageToSpend() const {
-    return GetVoltage() != 0 || _preLiveModule->IsAutoRecoveryEnabled() ? _preLiveModule->VoltageUseCount() : 0;
+    return std::min(_preLiveModule->VoltageUseCount(), GetVoltage(_preLiveModule->IsAutoRecoveryEnabled()));
 }
 
-Task<bool> MultiDifficultySelectPresenterBase::AskAsync() {
+Task<std::optional<int>> MultiDifficultySelectPresenterBase::AskAsync() {
     if (!co_await _preLiveModule->ShowPreLiveOptionAsync())
-        co_return false;
+        co_return std::nullopt;
     _soundOutput = _preLiveModule->SelectedSoundOutputDevice();
     if (!co_await _preLiveModule->ConfirmStartAsync(true, false, _holder->IsBattle()))
-        co_return false;
-    const auto live = CreateStartInfo(GetVoltageToSpend(), _selector->CurrentSelectModels());
+        co_return std::nullopt;
+    const int voltage = GetVoltageToSpend();
+    const auto live = CreateStartInfo(voltage, _selector->CurrentSelectModels());
     if (live->IsRehearsal || !VadozaderUtility::IsVadozaderAvailableLive(*live))
-        co_return true;
-    co_return co_await ConfirmConsumptionPaidPlayCountAsync([panel = _preLiveModule](const auto& counts) {
+        co_return voltage;
+    const bool isPaid = co_await ConfirmConsumptionPaidPlayCountAsync([panel = _preLiveModule](const auto& counts) {
         if (panel)
             panel->UpdateVadozaderPlayCountAsync(counts).Forget();
     });
+    co_return isPaid ? std::optional(voltage) : std::nullopt;
 }
 
 /// Does nothing once a choice was sent, unless the room refuses it: the deadline may pass while the player is still
 /// asked something.
-Task<> MultiDifficultySelectPresenterBase::SendChoiceAsync() {
+Task<> MultiDifficultySelectPresenterBase::SendChoiceAsync(int voltage) {
     if (!_holder->IsConnecting || !_preLiveModule->StartButton().IsInteractable())
         co_return;
+    _voltage = voltage;
     _selector->DisableChange();
     _preLiveModule->Disable();
     MusicSelectSaveData::Load().ResetAndSaveRecommend();
@@ -193,6 +196,7 @@ Task<> MultiDifficultySelectPresenterBase::SendChoiceAsync() {
         chartIds.push_back(chart->Master->Id);
     if (!co_await _userStatus->AcceptsAsync(_holder->Client->SelectDifficultyAsync(chartIds))) {
         _chartModels.clear();
+        _voltage.reset();
         _selector->EnableChange();
         _preLiveModule->Enable();
     } else if (_awaitingTicker) // the others may have waited for this choice only
@@ -215,7 +219,7 @@ Task<> MultiDifficultySelectPresenterBase::StartLiveAsync(std::vector<int> sorte
 
     const auto service = ApiClient::Create<IUserService>();
     co_await service.ProcessAutoStaminaRecoverySettingsAsync(_preLiveModule->IsAutoRecoveryEnabled());
-    const int voltage = GetVoltageToSpend();
+    const int voltage = _voltage.value_or(GetVoltageToSpend());
     const bool isPayable = co_await service.CanSatisfyVoltageForLiveStartAsync(voltage, false);
     destroyed.ThrowIfCanceled();
     if (!isPayable) {

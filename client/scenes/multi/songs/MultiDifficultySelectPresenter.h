@@ -41,9 +41,9 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     Task<> ConfirmAsync();
     /// The panel also shows a wish that an empty gauge cannot fulfil. The song is a rehearsal then.
     int GetVoltageToSpend() const;
-    /// Returns whether the player wants to begin.
-    Task<bool> AskAsync();
-    Task<> SendChoiceAsync();
+    /// Returns the voltage that the player agrees to spend; none if the player does not want to begin.
+    Task<std::optional<int>> AskAsync();
+    Task<> SendChoiceAsync(int voltage);
     Task<> StartLiveAsync(std::vector<int> sortedMusicIds);
 
     Ptr<PreLiveModule> _preLiveModule;
@@ -54,7 +54,8 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     Ptr<MultiTicker> _awaitingTicker;
     Ptr<Transform> _stampPlace; ///< the panel lies where the button of the stamps usually is
 
-    Charts _chartModels; ///< that were sent
+    Charts _chartModels;         ///< that were sent
+    std::optional<int> _voltage; ///< of the same choice: more may come back while the others choose
     /// The player's choice, if there is one before the deadline.
     SoundOutputDeviceType _soundOutput = SoundOutputDeviceType::Auto;
     bool _isAsking = false;

@@ -85,6 +85,16 @@ TEST_F(SongsTest, TheSongUsesTheSoundOutputThatWasChosen) {
     EXPECT_EQ(Scenes::Find<SoundManager>()->TapTimingOffset(), 40);
 }
 
+TEST_F(SongsTest, WhatComesBackAfterTheChoiceIsNotSpent) {
+    SetVoltage(0);
+    BeginRound();
+    ChooseSong();
+    Do({"tap PreLive/Start", "tap PreLiveOptionView/OkButton", "tap RehearsalButton", "wait AwaitingTicker"});
+    SetVoltage(1);
+    RunUntil([] { return IsShown<LiveResultScoreGaugePresenter>(); }, 80 * 60);
+    EXPECT_EQ(AskServer().Staminas[StaminaCategory::Voltage].LastModifiedValue, 1);
+}
+
 TEST_F(SongsTest, NoLinkInterruptsARound) {
     ASSERT_TRUE(DeepLinkManager::IsEnabled()) << "as in a private room after its first song";
     BeginRound();
