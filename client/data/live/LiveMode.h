@@ -59,9 +59,9 @@ class LiveMode : public Retained {
 
     // ---- before the live
 
-    /// Renews what may have changed since the live was chosen, before its deck is selected. Throws if it cannot be
-    /// played any more.
-    virtual Task<> RefreshAsync(std::shared_ptr<LiveStartInfo>) const { return Done(); }
+    /// Renews what may have changed since the live was chosen. Returns false if it has become another one, of which the
+    /// player was told. Throws if it cannot be played any more.
+    virtual Task<bool> RefreshAsync(std::shared_ptr<LiveStartInfo>) const { return Done(true); }
     /// The introduction that covers `caller` while the live loads; nothing for the usual one, with the live's cards.
     virtual std::optional<Task<>> IntroduceAsync(const LiveStartInfo& live,
                                                  const Ptr<Zarodor::Scene::IModule>& caller) const;

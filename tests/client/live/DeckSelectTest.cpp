@@ -245,8 +245,10 @@ class EventDeckSelectTest : public DeckSelectTest {
   protected:
     void BeginEvent(const std::string& type, int price) {
         AddPicture("ondemand/event/event_5/event_logo.png");
-        AddPicture("ondemand/event/raid_boss/raid_boss_result_81.png");
-        AddPicture("ondemand/event/raid_boss/Event_Raid_Result_BossName_81.png");
+        for (const int boss : {80, 81}) {
+            AddPicture(Format("ondemand/event/raid_boss/raid_boss_result_{0}.png", boss));
+            AddPicture(Format("ondemand/event/raid_boss/Event_Raid_Result_BossName_{0}.png", boss));
+        }
         ReplaceTable<EventMaster>(Format(R"([{{"Id": 5, "Type": "{0}", "StockId": 88002, "StockAmountPerUse": {1},
                                       "ReceptionCloseDate": 3155378975999999999, {2}}}])",
                                          type, price, Always));
@@ -285,7 +287,9 @@ TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
     ReplaceTable<RaidBossMaster>(
         Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
     startInfo->RaidBossMaster = RaidBossMaster::Get(Boss);
-    OpenScreen();
+    Load<LiveDeckSelectPresenter>();
+    Answer("appearance time has ended", "OK");
+    WaitFor<LiveDeckSelectPresenter>();
     Do({"expect Kraken"});
     EXPECT_FALSE(Shows("StockButton"));
     EXPECT_EQ(Panel().BoostUseCount(), 10);
@@ -306,6 +310,21 @@ TEST_F(EventDeckSelectTest, ASpecialBossMayLeaveWhileTheDeckIsChosen) {
     Do({"tap StartButton"});
     Answer("No raid bosses", "OK");
     WaitFor<HomePresenter>();
+}
+
+TEST_F(EventDeckSelectTest, AnotherSpecialBossIsShownBeforeTheLiveAgainstIt) {
+    BeginEvent("Raid", 10);
+    ReplaceTable<RaidBossMaster>(Format(R"([{{"Id": 80, "EventId": 5, {0}}}, {{"Id": 81, "EventId": 5}}])", Always));
+    startInfo->RaidBossMaster = RaidBossMaster::Get(80);
+    OpenScreen();
+    ReplaceTable<RaidBossMaster>(
+        Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
+    Do({"tap StartButton"});
+    Answer("appearance time has ended", "OK");
+    Do({"expect Kraken"});
+    TapStart();
+    WaitFor<SingleLivePresenter>();
+    EXPECT_EQ(startInfo->RaidBossMaster->Id, 81);
 }
 
 TEST_F(EventDeckSelectTest, ABossWhoAsksForADeckOfSixteenIsNotMetWithThisOne) {

@@ -157,7 +157,8 @@ void LiveDeckSelectPresenter::UpdateButtons() {
 // ---- starting
 
 Task<> LiveDeckSelectPresenter::StartAsync() {
-    co_await _startInfo->Mode().RefreshAsync(_startInfo); // the boss may have left since the screen was opened
+    if (!co_await _startInfo->Mode().RefreshAsync(_startInfo)) // the boss may have left since the screen was opened
+        co_return co_await SceneManager::ReloadActiveSceneAsync();
     if (!co_await CheckTermAsync() || !co_await CheckVanticAsync() ||
         !co_await _preLiveModule->ShowPreLiveOptionAsync())
         co_return;

@@ -26,21 +26,27 @@ bool HasDeckFor(const RaidBossInfo& boss, const LiveStartInfo& live) {
     return special && (special->RaidType == RaidType::AllStarRaid) == live.IsRaidAllStar();
 }
 
-/// Finds the special boss that can be challenged now. Without one for this deck, the player returns to home.
-Task<> FindSpecialBossAsync(std::shared_ptr<LiveStartInfo> live) {
+/// Finds the special boss that can be challenged now. Returns whether it is the chosen one. Without one for this deck,
+/// the player returns to home.
+Task<bool> FindSpecialBossAsync(std::shared_ptr<LiveStartInfo> live) {
     const auto event = GetCurrentEvent();
     if (!event)
-        co_return;
+        co_return true;
     const auto active = co_await ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(event->Id);
     if (active.Bosses.size() > 1)
         throw Error("現状複数のスペシャルレイドボスには未対応");
-    if (active.Bosses.empty() || !HasDeckFor(active.Bosses.front(), *live)) {
-        const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    const bool hasBoss = !active.Bosses.empty() && HasDeckFor(active.Bosses.front(), *live);
+    if (hasBoss && active.Bosses.front().BossId == live->RaidBossMaster->Id)
+        co_return true;
+    const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+    if (!hasBoss) {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CanNotChallengeRaid);
         SceneManager::LoadSceneAsync<HomePresenter>().Forget(); // home waits for the end of this load
         throw OperationCanceled();
     }
     live->RaidBossMaster = active.Bosses.front().Master();
+    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::RaidBossFinished);
+    co_return false;
 }
 
 bool CanChallengeSpecialBoss() {
@@ -79,8 +85,8 @@ class RaidMode : public WithRaidBoss<LiveMode> {
         return {.CountsForFanActivity = !live.IsSpecialRaidBoss(), .HasHighScore = !bonus || bonus->Value == 0};
     }
 
-    Task<> RefreshAsync(std::shared_ptr<LiveStartInfo> live) const override {
-        return live->IsSpecialRaidBoss() ? FindSpecialBossAsync(std::move(live)) : Done();
+    Task<bool> RefreshAsync(std::shared_ptr<LiveStartInfo> live) const override {
+        return live->IsSpecialRaidBoss() ? FindSpecialBossAsync(std::move(live)) : Done(true);
     }
     Task<> ShowOpponentAsync(const LiveStartInfo& live, LiveCharacterManager& characters,
                              const std::vector<int>& members, LiveStageState state) const override {
@@ -99,7 +105,7 @@ class RaidAllStarMode : public WithRaidBoss<AllStarMode> {
     /// The deck's club items are not reported.
     OrderedMap<int, int> GetClubItems(const LiveStartInfo& live) const override { return live.ClubEffectItemIds; }
 
-    Task<> RefreshAsync(std::shared_ptr<LiveStartInfo> live) const override {
+    Task<bool> RefreshAsync(std::shared_ptr<LiveStartInfo> live) const override {
         return FindSpecialBossAsync(std::move(live));
     }
 
