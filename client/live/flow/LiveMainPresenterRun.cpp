@@ -213,6 +213,7 @@ Task<> LiveMainPresenter::ExitLive() {
 }
 
 Task<> LiveMainPresenter::RetireAutoLoopAsync() {
+    _stage->End(); // the results show the club
     auto& loop = AutoLoopLiveStatus::Instance();
     loop.SetManualFinishRequested(true);
     co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());

@@ -50,6 +50,18 @@ OrderedMap<int, std::shared_ptr<ClubItem>> GetTutorialClubItems() {
     return club.Items;
 }
 
+/// Brings the band and its items back. The image covers them until all are there, which may be behind the next screen.
+Task<> UnfreezeAsync(Ptr<ClubBackgroundModule> club, std::shared_ptr<const Club> content) {
+    club->SetActiveCharacters(true);
+    const auto showsEffect = [](const ClubItemObject& object) { return object.IsAlwaysAnimate; };
+    std::vector<Task<>> items;
+    for (const auto& [spot, item] : content->Items)
+        items.push_back(club->AddAsync(spot, item, showsEffect));
+    co_await WhenAll(std::move(items));
+    if (club)
+        club->DeactivateStaticBackground();
+}
+
 } // namespace
 
 // ---- set-up
@@ -115,20 +127,6 @@ void LiveStageDirector::Freeze(ClubBackgroundModule& club) {
         club.Remove(spot->Id);
     club.Remove([](const ClubItemObject&) { return true; }, true);
     club.SetActiveCharacters(false);
-}
-
-/// Brings the band and its items back. The image covers them until all are there.
-Task<> LiveStageDirector::UnfreezeAsync() {
-    const CancellationToken token = DestroyToken();
-    const Ptr<ClubBackgroundModule> club = _club;
-    club->SetActiveCharacters(true);
-    const auto showsEffect = [](const ClubItemObject& object) { return object.IsAlwaysAnimate; };
-    std::vector<Task<>> items;
-    for (const auto& [spot, item] : _frozenClub->Items)
-        items.push_back(club->AddAsync(spot, item, showsEffect));
-    co_await WhenAll(std::move(items));
-    token.ThrowIfCanceled();
-    club->DeactivateStaticBackground();
 }
 
 Task<> LiveStageDirector::SetUpBackgroundAsync() {
@@ -198,7 +196,7 @@ void LiveStageDirector::End() {
     _backgroundManager->SetActive(false);
     _cutinManager->Current()->Reset();
     if (_frozenClub)
-        UnfreezeAsync().Forget();
+        UnfreezeAsync(_club, _frozenClub).Forget();
     FadeTo(*_dim, 0, LightsUpSeconds);
 }
 

@@ -50,7 +50,6 @@ class LiveStageDirector : public Component {
     Task<> SetUpClubAsync(std::vector<int> clothIds);
     Task<> SetUpBackgroundAsync();
     void Freeze(ClubBackgroundModule& club);
-    Task<> UnfreezeAsync();
     Task<> ShowOpponentAsync(LiveStageState state);
     void OnSkill(const LiveSkillModel& skill);
 

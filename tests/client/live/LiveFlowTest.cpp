@@ -130,7 +130,9 @@ TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
     EXPECT_THROW(Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync()), RpcException) << "it is over";
 }
 
-TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewards) {
+TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewardsOnTheRealStage) {
+    Option::Current().ShowClubMotion = false; // so the stage is a picture during a song
+    Option::Current().Save();
     Repeat(3);
     Load();
     WaitFor<LiveAutoLoopIntervalPresenter>();
@@ -139,6 +141,8 @@ TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewards) {
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(GetRecord()->ClearCount, 1);
     EXPECT_EQ(CountCalls("BreakAsync"), 1);
+    const Ptr<Transform> picture = Scenes::Find<ClubBackgroundModule>()->transform().Find("StaticBackgroundSprite");
+    EXPECT_FALSE(picture->gameObject().IsActive());
 }
 
 /// The player is told so before.
