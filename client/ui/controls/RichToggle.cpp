@@ -14,11 +14,9 @@ void RichToggle::SetOffText(std::string value) {
         _offText->SetText(std::move(value));
 }
 
-void RichToggle::Awake() {
-    _toggle->OnChanged().StartWith(_toggle->IsOn()).Subscribe([this](bool isOn) { Render(isOn); }).AddTo(*this);
-}
+void RichToggle::Awake() { Show(_toggle->IsOn()); }
 
-void RichToggle::Render(bool isOn) {
+void RichToggle::Show(bool isOn) {
     if (_onText)
         _onText->gameObject().SetActive(isOn);
     if (_offText)

@@ -1,5 +1,7 @@
 #include "engine/ui/controls/Toggle.h"
 
+#include "engine/ui/controls/ToggleFace.h"
+
 COMPONENT(engine::Toggle)
 COMPONENT(engine::ToggleGroup)
 
@@ -38,6 +40,8 @@ void Toggle::Set(bool value, bool tells) {
     }
     _isOn = value;
     ShowMark();
+    for (const auto& face : gameObject().GetComponents<ToggleFace>())
+        face->Show(value);
     if (tells)
         _onChanged.Publish(value);
 }

@@ -4,6 +4,7 @@
 #include "client/ui/controls/HoldButton.h"
 #include "client/ui/controls/NumberTextureView.h"
 #include "client/ui/controls/PrerenderredCarousel.h"
+#include "client/ui/controls/RichToggle.h"
 #include "client/ui/controls/SlideOpenCarousel.h"
 #include "client/ui/controls/SlidingWindow.h"
 #include "client/ui/controls/SwipeDetector.h"
@@ -94,6 +95,13 @@ TEST_F(ControlsTest, ARebuiltTabBarShowsItsLabelsInOrderAndForgetsOldListeners) 
     EXPECT_EQ(*selected, (Numbers{0, 1}));
     EXPECT_EQ(TextAt("Right/NumberBadge"), "99+");
     EXPECT_FALSE(IsShown("Left/NumberBadge"));
+}
+
+TEST_F(ControlsTest, TheTextsOfAToggleFollowSilentChanges) {
+    auto& toggle = Build<RichToggle>("Choice: Parts/Tab");
+    toggle.Toggle().SetOnSilently(true);
+    EXPECT_TRUE(IsShown("OnText"));
+    EXPECT_FALSE(IsShown("OffText"));
 }
 
 TEST_F(ControlsTest, ArrowsAndDotsFollowThePageAndPagesRenderOnce) {
