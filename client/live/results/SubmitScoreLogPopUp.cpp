@@ -68,6 +68,7 @@ Task<> SubmitScoreLogPopUp::OfferStampsAsync() {
     if (!IsAlive())
         co_return stamps->gameObject().SetActive(false);
     stamps->Initialize(/*isDisplayComment*/ true);
+    stamps->MoveButton(*_stampPlace);
     stamps->OnSelected()
         .Subscribe([this](const StampMaster::Row& stamp) {
             _submitScoreLogModel.StampId = stamp->Id;

@@ -18,7 +18,8 @@ class SubmitScoreLogPopUp : public ZavPopupContentBase {
     /// A preview of the entry, without the fields that the server sets.
     DJBoothScoreLog CreateModel(const LiveResultData& liveResultData) const;
 
-    MORE_FIELDS(ZavPopupContentBase, _previewCell, _stampImage, _commentInput, _editCommentButton, _scoreToggleButton)
+    MORE_FIELDS(ZavPopupContentBase, _previewCell, _stampImage, _stampPlace, _commentInput, _editCommentButton,
+                _scoreToggleButton)
 
   private:
     using ZavPopupContentBase::ShowAsync;
@@ -28,6 +29,7 @@ class SubmitScoreLogPopUp : public ZavPopupContentBase {
 
     Ptr<ScoreLogListCell> _previewCell;
     Ptr<GameObject> _stampImage; ///< shown after a stamp is chosen
+    Ptr<Transform> _stampPlace;  ///< for the button that opens the picker
     Ptr<ZavInputField> _commentInput;
     Ptr<Button> _editCommentButton;
     Ptr<ScoreToggleButton> _scoreToggleButton;

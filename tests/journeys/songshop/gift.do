@@ -6,9 +6,9 @@ tap "Saltwater Signal, Kitchen Take"
 look detail
 tap Popup/"Send Gift"
 look question
-tap StampSelect/OpenButton
+tap StampPlace/OpenButton
 escape
-tap StampSelect/OpenButton
+tap StampPlace/OpenButton
 look stamps
 tap StampSelect/CellBase
 look with-stamp

@@ -56,6 +56,7 @@ Task<> MusicShopGiftConfirmPopup::AddStampPickerAsync() {
     const Ptr<StampSelectModule> picker = co_await StampSelectModule::LoadAsync(true);
     UnloadWithAsync(this, picker).Forget();
     picker->Initialize(true);
+    picker->MoveButton(*_stampPlace);
     picker->OnSelected().Subscribe([this](const StampMaster::Row& stamp) { SetStamp(stamp); }).AddTo(*this);
 }
 

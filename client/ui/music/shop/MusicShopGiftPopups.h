@@ -25,7 +25,7 @@ class MusicShopGiftConfirmPopup : public ZavPopupContentBase {
                      std::function<void(int stampId)> onOkCallback);
 
     MORE_FIELDS(ZavPopupContentBase, _confirmText1, _confirmText2, _musicNameText, _musicJacket, _stampImage,
-                _stampDefaultImage, _profileView, _consumeElement)
+                _stampDefaultImage, _stampPlace, _profileView, _consumeElement)
 
   private:
     Task<> AddStampPickerAsync();
@@ -35,6 +35,7 @@ class MusicShopGiftConfirmPopup : public ZavPopupContentBase {
     Ptr<LoopText> _musicNameText;
     Ptr<RawImage> _musicJacket, _stampImage;
     Ptr<Graphic> _stampDefaultImage; ///< shown if no stamp is selected
+    Ptr<Transform> _stampPlace;      ///< for the button that opens the picker
     Ptr<ProfileView> _profileView;
     Ptr<ConsumeStockElement> _consumeElement;
     int _stampId = 0;
