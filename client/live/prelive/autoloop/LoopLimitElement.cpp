@@ -78,7 +78,8 @@ Task<> LoopLimitElement::PurchaseAsync() {
 
 Task<bool> LoopLimitElement::CheckAsync(StockMaster::Row diamond, int requiredNum) {
     return ConsumeStockPopup::ConfirmAsync(
-        {Format(DefinedGameTextType::ConsumeItemsToReleaseConfirm, requiredNum, diamond->Name), diamond, requiredNum},
+        {Format(DefinedGameTextType::ConsumeItemsToReleaseConfirm, requiredNum, " " + diamond->Name), diamond,
+         requiredNum},
         Player::GetPaidDiamondNum());
 }
 
