@@ -28,7 +28,7 @@ bool MultiMusicSelectPresenter::IsRandomRoom() const {
 }
 
 Task<> MultiMusicSelectPresenter::InitializeAsync(DateTime deadline) {
-    constexpr float FootHeight = 136; // of the players, below the list
+    constexpr float FootHeight = 104; // of the players; the list ends where the song beside it does
     if (SceneManager::CanBack()) // otherwise the way back from another screen could lead into a room that is long over
         SceneManager::DropSceneStack(
             [](const ComponentClass& type) { return &type != &ClassOf<MultiMatchingPresenter>(); });
