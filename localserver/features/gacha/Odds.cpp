@@ -37,9 +37,9 @@ double GetFeaturedShare(const GachaMaster& gacha, const Group& group, int pickUp
         return group.featured.empty() ? 0 : 1;
     double share = pickUpPercent / 100.0;
     if (const auto request = RemasterGachaPickupMaster::GetOrDefault(gacha.Id)) {
-        const double others = double(group.others.size());
-        const double wanted = double(group.featured.size()) * request->SelectedCardsRate * std::max(others, 1.0);
-        const double rest = others * request->OtherCardsRate;
+        // Each chosen card is weighed against all the others together.
+        const double wanted = double(group.featured.size()) * request->SelectedCardsRate;
+        const double rest = request->OtherCardsRate;
         share = wanted + rest > 0 ? wanted / (wanted + rest) : 0;
     }
     return std::min(1.0, share * factor);
