@@ -1,6 +1,7 @@
 #include "engine/scene/AssetStore.h"
 
 #include "engine/core/Background.h"
+#include "engine/core/Disposable.h"
 #include "engine/scene/IndexedAssetFolder.h"
 #include "engine/scene/SettingsReader.h"
 #include "engine/storage/Folders.h"
@@ -87,13 +88,8 @@ void AssetStore::Assemble(const AssetRequest& request, Asset& asset) {
         return;
     if (!_assembling.insert(request).second)
         throw Error("\"" + request.path + "\" contains itself");
-    try {
-        composite->Assemble(*this);
-    } catch (...) {
-        _assembling.erase(request);
-        throw;
-    }
-    _assembling.erase(request);
+    const Disposing assembled = Disposable([&] { _assembling.erase(request); });
+    composite->Assemble(*this);
 }
 
 std::shared_ptr<Asset> AssetStore::ReadSettings(const AssetFile& file, const AssetType& type) {

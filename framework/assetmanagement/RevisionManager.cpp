@@ -1,6 +1,7 @@
 #include "framework/assetmanagement/RevisionManager.h"
 
 #include "engine/core/Background.h"
+#include "engine/core/Disposable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/net/Downloader.h"
@@ -79,15 +80,10 @@ Task<> RevisionManager::UpdateServerRevisionAsync(uint32_t serverRevision) {
         co_return;
 
     _isFetching = true;
+    const Disposing fetched = Disposable([this] { _isFetching = false; });
     _fetchedRevision = serverRevision;
     _resourceListInitialized = false;
-    try {
-        _resourceListInitialized = co_await UpdateServerItemsAsync();
-    } catch (...) {
-        _isFetching = false;
-        throw;
-    }
-    _isFetching = false;
+    _resourceListInitialized = co_await UpdateServerItemsAsync();
 }
 
 Task<bool> RevisionManager::UpdateServerItemsAsync() {
