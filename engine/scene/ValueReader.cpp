@@ -151,23 +151,12 @@ void ValueReader::Read(const TextValue& value, const Type& type, void* target) {
         Read(value, property.value(), const_cast<void*>(property.get(target)));
         break;
     }
-    case Kind::Reference: {
-        auto& reference = Cast<ReferenceType>(type);
-        if (value.form != Form::Word && value.form != Form::Quoted)
-            ThrowExpected("the path of an object", value);
-        Object* object = value.IsNone() ? nullptr : FindObject(value.text, reference);
-        if (!reference.set(target, object))
-            throw Error("\"" + value.text + "\" is no " + std::string(reference.target->ShortName()));
+    case Kind::Reference:
+        ReadReference(value, Cast<ReferenceType>(type), target);
         break;
-    }
-    case Kind::Asset: {
-        auto& asset = Cast<AssetType>(type);
-        if (value.form != Form::Word && value.form != Form::Quoted)
-            ThrowExpected("the path of an asset", value);
-        if (!asset.set(target, value.IsNone() ? nullptr : FindAsset(value.text, asset)))
-            throw Error("\"" + value.text + "\" is an asset of another type");
+    case Kind::Asset:
+        ReadAsset(value, Cast<AssetType>(type), target);
         break;
-    }
     default:
         throw Error("a field of this type cannot be set in a file");
     }
@@ -273,6 +262,21 @@ void ValueReader::ReadUnion(const TextValue& value, const UnionType& type, void*
     if (!choice.type)
         throw Error("there is no kind " + value.items[0].name);
     Read(value.items[0].value, *choice.type, choice.value);
+}
+
+void ValueReader::ReadReference(const TextValue& value, const ReferenceType& type, void* target) {
+    if (value.form != Form::Word && value.form != Form::Quoted)
+        ThrowExpected("the path of an object", value);
+    Object* object = value.IsNone() ? nullptr : FindObject(value.text, type);
+    if (!type.set(target, object))
+        throw Error("\"" + value.text + "\" is no " + std::string(type.target->ShortName()));
+}
+
+void ValueReader::ReadAsset(const TextValue& value, const AssetType& type, void* target) {
+    if (value.form != Form::Word && value.form != Form::Quoted)
+        ThrowExpected("the path of an asset", value);
+    if (!type.set(target, value.IsNone() ? nullptr : FindAsset(value.text, type)))
+        throw Error("\"" + value.text + "\" is an asset of another type");
 }
 
 const Field* ValueReader::FindField(const FieldTable& table, std::string_view name) {

@@ -30,6 +30,8 @@ class ValueReader {
     void ReadMap(const TextValue& value, const MapType& type, void* target);
     void ReadRecord(const TextValue& value, const RecordType& type, void* target);
     void ReadUnion(const TextValue& value, const UnionType& type, void* target);
+    void ReadReference(const TextValue& value, const ReferenceType& type, void* target);
+    void ReadAsset(const TextValue& value, const AssetType& type, void* target);
 };
 
 } // namespace engine

@@ -42,7 +42,6 @@ class FontFace {
     GlyphImage Draw(uint32_t glyph, float size, float shift, float outline) const;
 
   private:
-    struct Library;
     FontFace(int id, const std::string& path);
 
     int _id;

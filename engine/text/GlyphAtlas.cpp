@@ -38,7 +38,6 @@ struct Sheet {
     }
 };
 
-// Never destroyed, because they hold textures.
 struct Atlas {
     std::vector<Sheet> pages;
     std::unordered_map<uint64_t, GlyphAtlas::Entry> entries;
@@ -46,7 +45,7 @@ struct Atlas {
 };
 
 Atlas& GetAtlas() {
-    static auto& atlas = *new Atlas;
+    static auto& atlas = *new Atlas; // never destroyed, because it holds textures
     return atlas;
 }
 

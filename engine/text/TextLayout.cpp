@@ -261,8 +261,10 @@ void TextLayout::Fit(Vector2 box) {
         scale = small;
         _overflows = !fits(scale);
     }
-    bool dots = _overflows && _style.endsWithDots && Cut(lines, box / scale);
-    Place(lines, box, scale, dots);
+    const bool isCut = _overflows && _style.endsWithDots && Cut(lines, box / scale);
+    Place(lines, box, scale);
+    if (isCut)
+        AddDots(scale);
 }
 
 bool TextLayout::Cut(std::vector<Range>& lines, Vector2 room) const {
@@ -291,7 +293,7 @@ bool TextLayout::Cut(std::vector<Range>& lines, Vector2 room) const {
     return true;
 }
 
-void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale, bool dots) {
+void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale) {
     const float room = box.x / scale;
     _lines.clear();
     _glyphs.clear();
@@ -347,21 +349,18 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
         });
         _lines.push_back(line);
     }
-    if (dots) {
-        const Line& line = _lines.back();
-        const int character = line.first + line.count - 1;
-        const RichText::Style& style = StyleOf(character);
-        std::vector<FontFace::Glyph> glyphs;
-        const FontFace& face = FontFace::Get(_style.family, _style.weight);
-        face.Shape(U"…", character, glyphs);
-        for (const FontFace::Glyph& glyph : glyphs)
-            _glyphs.push_back({&face,
-                               glyph.index,
-                               character,
-                               style.size * scale,
-                               {line.left + line.width, line.baseline},
-                               style.color});
-    }
+}
+
+void TextLayout::AddDots(float scale) {
+    const Line& line = _lines.back();
+    const int character = line.first + line.count - 1;
+    const RichText::Style& style = StyleOf(character);
+    std::vector<FontFace::Glyph> glyphs;
+    const FontFace& face = FontFace::Get(_style.family, _style.weight);
+    face.Shape(U"…", character, glyphs);
+    for (const FontFace::Glyph& glyph : glyphs)
+        _glyphs.push_back(
+            {&face, glyph.index, character, style.size * scale, {line.left + line.width, line.baseline}, style.color});
 }
 
 Rect TextLayout::BoundsOf(int character) const {

@@ -112,7 +112,9 @@ class TextLayout {
     Vector2 Measure(const std::vector<Range>& lines, float boxWidth) const;
     /// Truncates the text to fit, leaving room for the ellipsis. Returns false when nothing was removed.
     bool Cut(std::vector<Range>& lines, Vector2 box) const;
-    void Place(const std::vector<Range>& lines, Vector2 box, float scale, bool dots);
+    void Place(const std::vector<Range>& lines, Vector2 box, float scale);
+    /// Puts the ellipsis behind the last line.
+    void AddDots(float scale);
 
     const RichText::Style& StyleOf(int character) const {
         return _rich.styles[size_t(_rich.characters[size_t(character)].style)];
