@@ -8,8 +8,9 @@ set(CMAKE_CXX_FLAGS_FAST "-O2 -g1")
 # library's threads for invalid objects, and object-size finds nothing without optimisation.
 set(CMAKE_CXX_FLAGS_CHECK
     "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize=null,alignment,vptr,object-size -fno-sanitize-recover=all")
-# A precompiled header's object holds unused inline functions that call what the system libraries do not export.
-set(CMAKE_EXE_LINKER_FLAGS "-fuse-ld=mold -Wl,--as-needed,--gc-sections")
+# A precompiled header's object holds unused inline functions that call what the system libraries do not export. What runs before
+# `main` lies side by side, so that a start reads few pages of the program.
+set(CMAKE_EXE_LINKER_FLAGS "-fuse-ld=mold -Wl,--as-needed,--gc-sections,-z,keep-text-section-prefix")
 
 if(NOT CMAKE_BUILD_TYPE)
     set(CMAKE_BUILD_TYPE Fast)
