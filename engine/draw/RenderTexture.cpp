@@ -1,9 +1,11 @@
 #include "engine/draw/RenderTexture.h"
 
+#include "engine/core/RectMath.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/SampleAverage.h"
 #include "engine/draw/Screen.h"
 
-#include <GLES3/gl3.h>
+#include <GLES3/gl31.h>
 
 namespace engine {
 namespace {
@@ -14,6 +16,16 @@ void Clear(float alpha = 0) {
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, alpha);
     glClear(GL_COLOR_BUFFER_BIT);
+}
+
+/// From the reading framebuffer.
+void CopySamples(std::span<const Rect> areas) {
+    glDisable(GL_SCISSOR_TEST);
+    for (const Rect& area : areas) {
+        const GLint left = GLint(area.x), bottom = GLint(area.y), right = GLint(area.Max().x),
+                    top = GLint(area.Max().y);
+        glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
 }
 
 } // namespace
@@ -88,12 +100,19 @@ void RenderTexture::Make() {
     if (_edges == Edges::Plain)
         Clear();
     else {
-        _samples = GlName(GlName::Renderbuffer);
-        glBindRenderbuffer(GL_RENDERBUFFER, _samples);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, SamplesPerPixel, GL_RGBA8, _width, _height);
         _sampleFramebuffer = GlName(GlName::Framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples);
+        if (SampleAverage::IsNeeded()) {
+            _samples = GlName(GlName::Texture);
+            glBindTexture(GL_TEXTURE_2D_MULTISAMPLE, _samples);
+            glTexStorage2DMultisample(GL_TEXTURE_2D_MULTISAMPLE, SamplesPerPixel, GL_RGBA8, _width, _height, GL_TRUE);
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D_MULTISAMPLE, _samples, 0);
+        } else {
+            _samples = GlName(GlName::Renderbuffer);
+            glBindRenderbuffer(GL_RENDERBUFFER, _samples);
+            glRenderbufferStorageMultisample(GL_RENDERBUFFER, SamplesPerPixel, GL_RGBA8, _width, _height);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples);
+        }
         Clear();
         _unresolved = {{0, 0, float(_width), float(_height)}};
     }
@@ -108,14 +127,14 @@ uint32_t RenderTexture::GpuTexture() {
     if (!_framebuffer)
         Make();
     if (!_unresolved.empty()) {
-        glDisable(GL_SCISSOR_TEST);
+        for (Rect& area : _unresolved) // the last tiles reach over the edge
+            area = Intersection(area, {0, 0, float(_width), float(_height)});
         glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
-        for (const Rect& area : _unresolved) {
-            const GLint left = GLint(area.x), bottom = GLint(area.y), right = std::min(GLint(area.Max().x), _width),
-                        top = std::min(GLint(area.Max().y), _height);
-            glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        }
+        if (SampleAverage::IsNeeded())
+            SampleAverage::Draw(_samples, _unresolved);
+        else
+            CopySamples(_unresolved);
         _unresolved.clear();
     }
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(active));

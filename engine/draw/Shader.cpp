@@ -2,6 +2,7 @@
 
 #include "engine/core/Error.h"
 #include "engine/core/Log.h"
+#include "engine/draw/ShaderProgram.h"
 
 #include <GLES3/gl3.h>
 
@@ -46,21 +47,6 @@ vec4 Premultiplied(vec3 c, float alpha) { return vec4(c * alpha, alpha); }
 float Luminance(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 )";
 
-uint32_t Compile(GLenum kind, const std::string& code, const std::string& name) {
-    GLuint shader = glCreateShader(kind);
-    const char* text = code.c_str();
-    glShaderSource(shader, 1, &text, nullptr);
-    glCompileShader(shader);
-    GLint good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (!good) {
-        char message[1000] = "";
-        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-        throw Error("shader " + name + ": " + message);
-    }
-    return shader;
-}
-
 } // namespace
 
 Shader::Shader(std::string name, std::vector<Property> properties, std::string code)
@@ -91,19 +77,7 @@ void Shader::Build() const {
     }
     code += "#line 1\n" + _code + "\nvoid main() { shaded = Shade(); }\n";
 
-    uint32_t vertex = Compile(GL_VERTEX_SHADER, VertexCode, _name);
-    uint32_t fragment = Compile(GL_FRAGMENT_SHADER, code, _name);
-    uint32_t program = glCreateProgram();
-    glAttachShader(program, vertex);
-    glAttachShader(program, fragment);
-    glLinkProgram(program);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
-    GLint good = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &good);
-    if (!good)
-        throw Error("shader " + _name + " does not link");
-
+    const uint32_t program = LinkProgram(VertexCode, code, _name);
     _program = program;
     _target = glGetUniformLocation(program, "target");
     _pixel = glGetUniformLocation(program, "pixel");
