@@ -1,5 +1,6 @@
 #include "engine/storage/Folders.h"
 
+#include "engine/core/Error.h"
 #include "engine/storage/FileHandle.h"
 
 #include <cstdlib>
@@ -54,7 +55,8 @@ std::filesystem::path Folders::BuiltInAssets() {
         for (auto folder = ProgramFolder(); folder != folder.parent_path(); folder = folder.parent_path())
             if (std::filesystem::is_directory(folder / "assets", error))
                 return folder / "assets";
-        return ProgramFolder() / "assets";
+        throw Error("the game's files are missing: neither " + ProgramFolder().string() +
+                    " nor a folder above it has a folder \"assets\"");
     }();
     return assets;
 }
