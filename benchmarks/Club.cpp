@@ -8,7 +8,7 @@ using namespace Zav;
 
 namespace {
 
-class Club : public SampleGame {
+class FurnishedClub : public SampleGame {
   public:
     void SetUp(benchmark::State& state) override {
         SampleGame::SetUp(state);
@@ -19,17 +19,17 @@ class Club : public SampleGame {
 };
 
 /// The game's side of a frame of the player's own club with an item on every spot. The budget is 0.5 ms.
-BENCHMARK_DEFINE_F(Club, FurnishedFrame)(benchmark::State& state) {
+BENCHMARK_DEFINE_F(FurnishedClub, Frame)(benchmark::State& state) {
     for (auto _ : state) {
         RunPaintedFrame();
     }
     state.counters["items"] = double(Scenes::Find<ClubBackgroundModule>()->Objects().size());
 }
-BENCHMARK_REGISTER_F(Club, FurnishedFrame)->Unit(benchmark::kMillisecond);
+BENCHMARK_REGISTER_F(FurnishedClub, Frame)->Unit(benchmark::kMillisecond);
 
 /// Changes between layouts that have nothing in common, with their pictures at hand. `frames` counts those in which the
 /// room is seen changing: one, when everything changes at once.
-BENCHMARK_DEFINE_F(Club, ChangeLayout)(benchmark::State& state) {
+BENCHMARK_DEFINE_F(FurnishedClub, ChangeLayout)(benchmark::State& state) {
     const Ptr<ClubBackgroundModule> room = Scenes::Find<ClubBackgroundModule>();
     int changes = 0, layout = 0;
     for (auto _ : state) {
@@ -46,6 +46,6 @@ BENCHMARK_DEFINE_F(Club, ChangeLayout)(benchmark::State& state) {
     }
     state.counters["frames"] = benchmark::Counter(changes, benchmark::Counter::kAvgIterations);
 }
-BENCHMARK_REGISTER_F(Club, ChangeLayout)->Unit(benchmark::kMillisecond);
+BENCHMARK_REGISTER_F(FurnishedClub, ChangeLayout)->Unit(benchmark::kMillisecond);
 
 } // namespace
