@@ -1,5 +1,6 @@
 #include "shared/events/EventPoints.h"
 
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/events/EventPhase.h"
 #include "shared/masters/CardMaster.h"
@@ -29,8 +30,7 @@ EventRank GetMainRank(const EventMaster& event, const AnyEventData& data) {
     const EventDataBase* base = BaseOf(data);
     if (!aggregation || !base)
         return {};
-    const auto rank = base->Ranks.find({aggregation->Id, EventRank::MainNumber});
-    return rank == base->Ranks.end() ? EventRank() : rank->second;
+    return Zarodor::Extensions::GetOrDefault(base->Ranks, {aggregation->Id, EventRank::MainNumber});
 }
 
 EventPointLine KindOf(const EventPointDetail& line) {

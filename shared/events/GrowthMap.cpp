@@ -2,6 +2,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/Rounding.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
@@ -126,8 +127,7 @@ GrowthActionCard GrowthActionCard::CreateGrowthActionCard(int cardId, const IPar
 }
 
 std::shared_ptr<Card> GrowthActionCard::Card(const IParameterCalculable& owner) const {
-    auto card = owner.Cards().find(CardId);
-    return card == owner.Cards().end() ? nullptr : card->second;
+    return Zarodor::Extensions::GetOrDefault(owner.Cards(), CardId);
 }
 
 int GrowthActionCard::GetEffectValue() const { return GetEffectValue({}, nullptr, 1); }

@@ -1,6 +1,7 @@
 // The points of a player, and the rewards for them.
 #include "localserver/features/events/EventRecords.h"
 
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/events/EventFeature.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/events/RaveSeason.h"
@@ -11,6 +12,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 struct EventRecords {
     static constexpr std::string_view Key = "Events";
@@ -44,10 +47,7 @@ void Add(int& sum, int points) { sum = int(std::clamp<int64_t>(int64_t(sum) + po
 
 int FindPoints(const std::map<int, std::map<int, int>>& points, int aggregationId, int day) {
     const auto days = points.find(aggregationId);
-    if (days == points.end())
-        return 0;
-    const auto found = days->second.find(day);
-    return found == days->second.end() ? 0 : found->second;
+    return days == points.end() ? 0 : GetOrDefault(days->second, day);
 }
 
 /// The rewards for points that were reached since the last time; of daily rankings, those of the latest day.

@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/features/music/OwnedSongs.h"
 #include "localserver/features/profile/Privacy.h"
@@ -9,14 +10,13 @@
 namespace LocalServer {
 namespace {
 
+using Zarodor::Extensions::GetOrDefault;
+
 using enum FriendStatus;
 
 constexpr int MaxRequests = 50; // in each direction
 
-FriendStatus GetStatus(Player& player, int64_t userId) {
-    const auto& relations = player.State<Friends>().byUser;
-    return relations.contains(userId) ? relations.at(userId) : None;
-}
+FriendStatus GetStatus(Player& player, int64_t userId) { return GetOrDefault(player.State<Friends>().byUser, userId); }
 
 bool IsFriend(FriendStatus status) { return status == Friend || status == FavoriteFriend; }
 

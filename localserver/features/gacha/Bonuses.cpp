@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/gacha/GachaState.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
@@ -8,6 +9,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 /// Adds to a gauge that starts again when it is full. Returns the values before and after, the latter beyond its end.
 std::pair<int, int> Advance(int& gauge, int by, int max) {
@@ -88,9 +91,9 @@ GachaSelectBonusResponse SelectBonus(Player& player, int gachaId, std::optional<
 } // namespace
 
 std::optional<GachaSelectBonusStatus> GetSelectBonus(const Gachas& state, const GachaMaster& gacha) {
-    if (gacha.SelectBonusMaxValue <= 0 || ValueOf(state.selectedBonuses, gacha.Id) >= gacha.SelectBonusNumber)
+    if (gacha.SelectBonusMaxValue <= 0 || GetOrDefault(state.selectedBonuses, gacha.Id) >= gacha.SelectBonusNumber)
         return std::nullopt;
-    return GachaSelectBonusStatus{ValueOf(state.selectCounts, gacha.Id), gacha.SelectBonusMaxValue};
+    return GachaSelectBonusStatus{GetOrDefault(state.selectCounts, gacha.Id), gacha.SelectBonusMaxValue};
 }
 
 void CountTowardsBonuses(Player& player, const GachaDrawMaster& draw, int times, int cards, GachaResponse& response) {
@@ -101,9 +104,9 @@ void CountTowardsBonuses(Player& player, const GachaDrawMaster& draw, int times,
     CountExtraBonuses(player, *gacha, cards, response);
     if (GetSelectBonus(state, *gacha))
         state.selectCounts[gacha->Id] += cards;
-    response.BonusCount = ValueOf(state.bonusCounts, gacha->Id);
+    response.BonusCount = GetOrDefault(state.bonusCounts, gacha->Id);
     response.SelectBonusCount = GetSelectBonus(state, *gacha);
-    response.SelectGachaBonusCounts = ValueOf(state.selectedBonuses, gacha->Id);
+    response.SelectGachaBonusCounts = GetOrDefault(state.selectedBonuses, gacha->Id);
     if (draw.StockAmount > 0)
         for (size_t i = 0; i < std::min(draw.BonusStockIds.size(), draw.BonusStockAmounts.size()); ++i)
             response.Inventory.Merge(player.GiveOrSend(

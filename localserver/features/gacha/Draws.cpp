@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/gacha/GachaState.h"
 #include "localserver/features/gacha/Odds.h"
 #include "localserver/features/missions/PlayerAction.h"
@@ -11,6 +12,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 constexpr size_t KeptDraws = 100;
 constexpr int LowestStarsWithCopies = 3;
@@ -26,15 +29,16 @@ void RequireOpen(const Player& player, const GachaMaster& gacha) {
 }
 
 bool IsWithinLimit(const Gachas& state, const GachaDrawMaster& draw, int times = 1) {
-    return draw.DrawLimit == 0 || ValueOf(state.drawCounts, draw.Id) + times <= draw.DrawLimit;
+    return draw.DrawLimit == 0 || GetOrDefault(state.drawCounts, draw.Id) + times <= draw.DrawLimit;
 }
 
 void RequireLimit(const Gachas& state, const GachaDrawMaster& draw, int times) {
     const auto gacha = draw.Gacha();
     if (gacha->IsAuditionGacha()) {
-        Require(gacha->StepLoopCount == 0 || ValueOf(state.acceptedAuditions, gacha->Id) < gacha->StepLoopCount,
+        Require(gacha->StepLoopCount == 0 || GetOrDefault(state.acceptedAuditions, gacha->Id) < gacha->StepLoopCount,
                 ApiStatusCode::LimitExceed);
-        Require(int(ValueOf(state.auditions, gacha->Id).size()) < GetAuditionLimit(draw), ApiStatusCode::LimitExceed);
+        Require(int(GetOrDefault(state.auditions, gacha->Id).size()) < GetAuditionLimit(draw),
+                ApiStatusCode::LimitExceed);
         return;
     }
     Require(IsWithinLimit(state, draw, times), ApiStatusCode::LimitExceed);
@@ -57,8 +61,8 @@ int GetTimes(const GachaDrawMaster& draw, int count) {
 // ---- wheels
 
 OddsChanges GetCollectedChanges(Player& player, const GachaMaster& gacha) {
-    OddsChanges changes{.requested = ValueOf(player.State<Gachas>().requested, gacha.Id)};
-    for (int id : ValueOf(player.State<Gachas>().rouletteIds, gacha.Id)) {
+    OddsChanges changes{.requested = GetOrDefault(player.State<Gachas>().requested, gacha.Id)};
+    for (int id : GetOrDefault(player.State<Gachas>().rouletteIds, gacha.Id)) {
         const auto effect = GachaRouletteMaster::Get(id);
         if (effect->Type == GachaRouletteType::PickUpUp)
             changes.pickUpFactor *= effect->EffectValue;
@@ -202,7 +206,7 @@ std::vector<GachaCard> Judge(const Player& player, const std::vector<int>& cardI
         if (!copies.contains(id))
             copies[id] = held == player.data.Inventory.Cards.end()
                              ? 0
-                             : 1 + held->second->StackCount + ValueOf(player.data.Inventory.DuplicateCards, id);
+                             : 1 + held->second->StackCount + GetOrDefault(player.data.Inventory.DuplicateCards, id);
         const int before = copies[id]++;
         const bool keepsCopies = master->Rarity()->StarCount >= LowestStarsWithCopies;
         cards.push_back({id, before == 0                                        ? GachaCardStatus::NewCard
@@ -216,7 +220,7 @@ std::vector<GachaCard> Judge(const Player& player, const std::vector<int>& cardI
 /// Adds drawn cards to the player's inventory, and fills in what the client shows of them.
 void Grant(Player& player, const GachaMaster& gacha, const std::vector<int>& cardIds, GachaResponse& response) {
     const auto featured =
-        gacha.IsRemasterGacha() ? ValueOf(player.State<Gachas>().requested, gacha.Id) : gacha.PickUpCardIds;
+        gacha.IsRemasterGacha() ? GetOrDefault(player.State<Gachas>().requested, gacha.Id) : gacha.PickUpCardIds;
     response.DrawCards = Judge(player, cardIds);
     std::vector<Reward> rewards;
     for (const auto& [id, status] : response.DrawCards) {
@@ -243,9 +247,9 @@ void Grant(Player& player, const GachaMaster& gacha, const std::vector<int>& car
 
 void Finish(Player& player, const GachaDrawMaster& draw, int times, GachaResponse& response) {
     auto& state = player.State<Gachas>();
-    response.LimitCount = ValueOf(state.drawCounts, draw.Id);
-    response.RemasterGachaStatus = ValueOf(state.requested, draw.GachaId);
-    response.EffectId = ValueOf(player.world.Settings<GachaSettings>().Effects, draw.GachaId);
+    response.LimitCount = GetOrDefault(state.drawCounts, draw.Id);
+    response.RemasterGachaStatus = GetOrDefault(state.requested, draw.GachaId);
+    response.EffectId = GetOrDefault(player.world.Settings<GachaSettings>().Effects, draw.GachaId);
     for (const auto& [id, card] : response.Inventory.Cards)
         response.Cards.push_back(card);
     response.Stocks = response.Inventory.Stocks;
@@ -259,7 +263,7 @@ void Finish(Player& player, const GachaDrawMaster& draw, int times, GachaRespons
 
 std::vector<std::vector<GachaCard>> GetAuditionCards(Player& player, int drawId) {
     std::vector<std::vector<GachaCard>> results;
-    for (const auto& cards : ValueOf(player.State<Gachas>().auditions, GachaDrawMaster::Get(drawId)->GachaId))
+    for (const auto& cards : GetOrDefault(player.State<Gachas>().auditions, GachaDrawMaster::Get(drawId)->GachaId))
         results.push_back(Judge(player, cards));
     return results;
 }
@@ -274,7 +278,7 @@ GachaResponse Draw(Player& player, int drawId, int count) {
     RequireOpen(player, *gacha);
     RequireLimit(state, *draw, times);
     if (gacha->IsRemasterGacha())
-        Require(RemasterGachaPickupMaster::Get(gacha->Id)->IsMaxSelected(ValueOf(state.requested, gacha->Id)));
+        Require(RemasterGachaPickupMaster::Get(gacha->Id)->IsMaxSelected(GetOrDefault(state.requested, gacha->Id)));
 
     GachaResponse response;
     if (gacha->IsNotInstantDecideGacha()) { // nothing is paid or given before the player accepts
@@ -320,7 +324,7 @@ GachaResponse SelectAudition(Player& player, int drawId, int sequence) {
     const auto draw = GachaDrawMaster::Get(drawId);
     auto& state = player.State<Gachas>();
     RequireOpen(player, *draw->Gacha());
-    const auto results = ValueOf(state.auditions, draw->GachaId);
+    const auto results = GetOrDefault(state.auditions, draw->GachaId);
     Require(int(results.size()) >= GetAuditionLimit(*draw) && sequence >= 0 && sequence < int(results.size()));
     state.auditions[draw->GachaId].clear();
     ++state.acceptedAuditions[draw->GachaId];
@@ -403,8 +407,8 @@ GachaStatus GetStatus(Player& player) {
         if (const auto bonus = GetSelectBonus(state, *gacha))
             status.SelectBonusCounts[gacha->Id] = *bonus;
         if (gacha->IsAuditionGacha())
-            status.AuditionCounts[gacha->Id] = {ValueOf(state.acceptedAuditions, gacha->Id),
-                                                int(ValueOf(state.auditions, gacha->Id).size())};
+            status.AuditionCounts[gacha->Id] = {GetOrDefault(state.acceptedAuditions, gacha->Id),
+                                                int(GetOrDefault(state.auditions, gacha->Id).size())};
     }
     return status;
 }

@@ -44,11 +44,6 @@ struct Gachas {
            requested, acceptedAuditions, auditions, undecided, history, month)
 };
 
-template <class V> V ValueOf(const OrderedMap<int, V>& map, int key) {
-    const auto found = map.find(key);
-    return found == map.end() ? V() : found->second;
-}
-
 /// The next bonus that the player may choose; empty where there is no further one.
 std::optional<GachaSelectBonusStatus> GetSelectBonus(const Gachas& state, const GachaMaster& gacha);
 

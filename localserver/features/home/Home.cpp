@@ -1,5 +1,6 @@
 #include "localserver/features/home/Home.h"
 
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/gacha/GachaState.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/BirthdayMasters.h"
@@ -12,6 +13,8 @@
 namespace LocalServer {
 namespace {
 
+using Zarodor::Extensions::GetOrDefault;
+
 struct LoginBonuses {
     static constexpr std::string_view Key = "LoginBonuses";
 
@@ -23,11 +26,7 @@ struct LoginBonuses {
 
 constexpr int EventTypeOffset = 100; // from an event's type to the type of its login bonus
 
-int GetSequence(Player& player, int bonusId) {
-    const auto& sequences = player.State<LoginBonuses>().sequence;
-    const auto found = sequences.find(bonusId);
-    return found == sequences.end() ? 0 : found->second;
-}
+int GetSequence(Player& player, int bonusId) { return GetOrDefault(player.State<LoginBonuses>().sequence, bonusId); }
 
 /// The running event that a bonus belongs to, or null.
 EventMaster::Row FindEvent(const LoginBonusMaster& bonus, DateTime now) {

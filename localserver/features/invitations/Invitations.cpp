@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
@@ -10,6 +11,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 /// The code of the first made-up player, so that a single account can try the entry.
 constexpr std::string_view SampleCode = "HARBOUR";
@@ -90,8 +93,7 @@ bool Activate(Player& player, const std::string& code) {
 }
 
 InviteCampaignUserProfile Describe(Player& player, int64_t userId, DateTime date) {
-    const auto& relations = player.State<Friends>().byUser;
-    return {GetProfile(player, userId), date, relations.contains(userId) ? relations.at(userId) : FriendStatus::None};
+    return {GetProfile(player, userId), date, GetOrDefault(player.State<Friends>().byUser, userId)};
 }
 
 InviteCampaignUserProfile GetInviter(Player& player, int64_t) {

@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/features/map/BirthdayFlowers.h"
 #include "localserver/features/tower/Towers.h"
@@ -10,6 +11,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 constexpr std::array Wishes{"Happy birthday! Play the loud one tonight.", "Another year, and still in tune.",
                             "I took the last ferry just to bring these.", "Cake first, soundcheck after.",
@@ -30,7 +33,7 @@ std::vector<PrivateBirthdayFlowerProfile> GetOwned(Player& player, int character
     for (const int id : player.data.Inventory.BirthdayFlowers)
         if (const auto flower = MapBirthdayFlowerMaster::GetOrDefault(id);
             flower && flower->CharacterId == characterId && IsPublic(*flower) == isPublic)
-            owned.push_back({id, comments.contains(id) ? comments.at(id) : "Happy Birthday!"});
+            owned.push_back({id, GetOrDefault(comments, id, "Happy Birthday!")});
     return owned;
 }
 

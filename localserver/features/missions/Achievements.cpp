@@ -1,9 +1,12 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
 #include "shared/services/IMissionService.h"
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 struct AchievementLog {
     static constexpr std::string_view Key = "Achievements";
@@ -25,9 +28,7 @@ std::map<int, Chain> GetChains() {
 }
 
 AchieveState GetState(Player& player, const AchievementMaster& achievement) {
-    const auto& log = player.State<AchievementLog>().achievements;
-    const auto found = log.find(achievement.Id);
-    return found == log.end() ? AchieveState::None : found->second.state;
+    return GetOrDefault(player.State<AchievementLog>().achievements, achievement.Id).state;
 }
 
 void Count(Player& player, const PlayerAction& action) {

@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/characters/Rank.h"
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
@@ -6,6 +7,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 struct CharacterMissionLog {
     static constexpr std::string_view Key = "CharacterMissions";
@@ -16,9 +19,7 @@ struct CharacterMissionLog {
 };
 
 MissionEntry GetEntry(Player& player, int missionId) {
-    const auto& log = player.State<CharacterMissionLog>().missions;
-    const auto found = log.find(missionId);
-    return found == log.end() ? MissionEntry() : found->second;
+    return GetOrDefault(player.State<CharacterMissionLog>().missions, missionId);
 }
 
 void Count(Player& player, const PlayerAction& action) {

@@ -1,5 +1,6 @@
 #include "localserver/features/missions/Missions.h"
 
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/home/Home.h"
 #include "localserver/features/mileage/Mileage.h"
 #include "localserver/game/Answering.h"
@@ -11,6 +12,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 struct MissionLog {
     static constexpr std::string_view Key = "Missions";
@@ -79,9 +82,7 @@ std::vector<Group> FindGroups(Player& player, MissionCategory category) {
 }
 
 MissionEntry GetEntry(Player& player, int missionId) {
-    const auto& missions = player.State<MissionLog>().missions;
-    const auto found = missions.find(missionId);
-    return found == missions.end() ? MissionEntry() : found->second;
+    return GetOrDefault(player.State<MissionLog>().missions, missionId);
 }
 
 bool AreAll(Player& player, const std::vector<MissionDetailMaster::Row>& missions, AchieveState least) {

@@ -1,3 +1,4 @@
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/rave/Rave.h"
 #include "localserver/game/Feature.h"
 #include "shared/events/RaveRules.h"
@@ -9,6 +10,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 constexpr int ScorePerPoint = 1'000, PowerPerPoint = 300, RepeatPenalty = 50;
 constexpr size_t PartySize = EventRaveData::PartyDeckCount;
@@ -26,8 +29,7 @@ int CharacterOf(const std::shared_ptr<Card>& card) { return card->Master()->Char
 Cards GetParty(const Player& player, const EventRaveDeckMusicSet& deck, int party) {
     Cards cards;
     for (size_t slot = size_t(party) * PartySize; slot < size_t(party + 1) * PartySize; ++slot) {
-        const auto card = player.data.Cards().find(deck.CardIds[slot]);
-        cards.push_back(card == player.data.Cards().end() ? nullptr : card->second);
+        cards.push_back(GetOrDefault(player.data.Cards(), deck.CardIds[slot]));
     }
     return cards;
 }
@@ -39,11 +41,9 @@ RaveTrends GetCurrentTrends(Player& player, int clubId) {
 
 EventRavePlayTurn MakeTurn(Player& player, const RaveState& state, const RaveTrends& trends, int musicId,
                            std::span<const std::shared_ptr<Card>> cards) {
-    const auto recording = state.recordings.find(musicId);
-    const auto battles = state.battles.find(musicId);
     return LocalServer::MakeTurn(player.world, player.data, trends, musicId, cards,
-                                 recording == state.recordings.end() ? 0 : recording->second.score / ScorePerPoint,
-                                 battles == state.battles.end() ? 0 : battles->second);
+                                 GetOrDefault(state.recordings, musicId).score / ScorePerPoint,
+                                 GetOrDefault(state.battles, musicId));
 }
 
 // ---- recommendation
@@ -182,8 +182,7 @@ std::vector<EventRaveTurnExpectationScore> GetExpectations(Player& player, const
 }
 
 EventRaveDeckMusicSet GetDeck(const RaveState& state, int clubId) {
-    const auto found = state.decks.find(clubId);
-    EventRaveDeckMusicSet deck = found == state.decks.end() ? EventRaveDeckMusicSet() : found->second;
+    EventRaveDeckMusicSet deck = GetOrDefault(state.decks, clubId);
     deck.CardIds.resize(EventRaveData::TotalDeckCount);
     deck.MusicIds.resize(EventRaveData::TotalMusicCount);
     return deck;

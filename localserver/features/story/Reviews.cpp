@@ -1,6 +1,7 @@
 // Review boards. Each begins with comments by made-up players, which are derived from its address and not stored.
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/events/EventFeature.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -12,6 +13,8 @@
 
 namespace LocalServer {
 namespace {
+
+using Zarodor::Extensions::GetOrDefault;
 
 using Address = EpisodeCommentCommonRequest;
 using Summaries = OrderedMap<int, EpisodeCommentInfoResponse>;
@@ -74,9 +77,7 @@ bool Exists(const Address& address) {
 }
 
 Board ReadBoard(Player& player, const Address& address) {
-    const auto& boards = player.SharedState<ReviewBoards>().boards;
-    const auto found = boards.find(KeyOf(address));
-    return found != boards.end() ? found->second : Board();
+    return GetOrDefault(player.SharedState<ReviewBoards>().boards, KeyOf(address));
 }
 
 Board& EditBoard(Player& player, const Address& address) {
