@@ -85,8 +85,10 @@ Task<> CharacterUnitsPopup::ShowAsync(std::vector<CharacterMaster::Row> characte
         units[character->LatestUnit()->Id].push_back(character);
     for (const auto& [id, members] : units)
         Copy(*_unitCell, _content.Get()).Initialize(members, onSelect, currentCharacterId, notes);
+    auto show = ShowAsync();
+    // Not before: on a portrait screen, showing changes the size of the frame.
     FitSheet(gameObject().rect(), _content->gameObject().rect());
-    return ShowAsync();
+    return show;
 }
 
 Task<> CharacterUnitsPopup::ShowAsync(std::shared_ptr<CharacterSceneContext> context,

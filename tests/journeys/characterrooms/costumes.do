@@ -30,6 +30,7 @@ tap Turn
 pause 1
 look upright
 tap CharacterSelectButton
+expect FullScreenPopup/"Nerys"
 look upright-choice
 tap CloseButton
 escape

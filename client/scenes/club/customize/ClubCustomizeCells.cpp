@@ -31,4 +31,10 @@ Ptr<ClubCustomizeSpotCell> ClubCustomizeSpotCell::Clone(const std::string& name,
     return cell;
 }
 
+void ClubCustomizeSpotCell::SetSelected(bool isSelected) {
+    _activeObject->SetActive(isSelected);
+    for (const auto& text : _nameTexts)
+        text->SetColor(_nameColors.at(isSelected ? 1 : 0));
+}
+
 } // namespace Zav

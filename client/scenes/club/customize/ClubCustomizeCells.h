@@ -28,12 +28,13 @@ class ClubCustomizeItemListCell
 class ClubCustomizeSpotCell : public Component {
   public:
     Ptr<ClubCustomizeSpotCell> Clone(const std::string& name, std::function<void()> onClick) const;
-    void SetSelected(bool isSelected) { _activeObject->SetActive(isSelected); }
+    void SetSelected(bool isSelected);
 
-    FIELDS(_nameTexts, own(_button), _activeObject)
+    FIELDS(_nameTexts, _nameColors, own(_button), _activeObject)
 
   private:
     std::vector<Ptr<Label>> _nameTexts; ///< all show the same name
+    std::vector<Color> _nameColors;     ///< the usual one, and that of the selected cell
     Ptr<Button> _button;
     Ptr<GameObject> _activeObject;
 };
