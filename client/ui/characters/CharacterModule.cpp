@@ -260,6 +260,8 @@ Task<> CharacterModule::HideMessageWindowAsync(CancellationToken cancellationTok
     if (!_message)
         return Done();
     _messageTween.Stop(); // otherwise the next tap would only complete the hidden line
+    if (!_isWindowOpen && MessageWindow().LocalScale() == Vector3{})
+        return Done();
     return ScaleMessageWindow({}).Wait(std::move(cancellationToken), WhenCanceled::StopQuietly);
 }
 

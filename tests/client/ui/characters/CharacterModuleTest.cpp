@@ -80,6 +80,15 @@ TEST_F(CharacterModuleTest, AMissingModelEndsTheShow) {
     EXPECT_FALSE(IsWindowOpen());
 }
 
+TEST_F(CharacterModuleTest, NobodyWaitsForAWindowThatIsClosed) {
+    Run(Show(1, MenuCommon));
+    Wait(0.5f);
+    Task<> closing = module->HideMessageWindowAsync();
+    EXPECT_FALSE(closing.IsDone());
+    Run(std::move(closing));
+    EXPECT_TRUE(module->HideMessageWindowAsync().IsDone());
+}
+
 TEST_F(CharacterModuleTest, TheLoginGreeterMakesWayForTheCharacterBefore) {
     Run(Show(7));
     Task<> greeting = Run(module->ShowLoginBonusAsync());
