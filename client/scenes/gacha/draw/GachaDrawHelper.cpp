@@ -93,7 +93,7 @@ Task<bool> ConfirmInTutorialAsync(GachaDrawMaster::Row draw, DrawType type) {
 std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const StockMaster& stock, int amount,
                         const FesGachaBuffTriggerMaster* trigger) {
     const auto gacha = draw.Gacha();
-    const std::string number = IsDiamond(stock) ? std::to_string(amount) : "";
+    const std::string number = IsDiamond(stock) ? std::to_string(amount) + " " : "";
     if (doDecideResult)
         return Format(ConsumeItemsToFixedGacha, number,
                       StockMaster::GetNextConsumeName(stock.Id, Player::Data()->Inventory)) +
@@ -101,7 +101,7 @@ std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const 
     if (gacha->Type == GachaType::FesRoulette)
         return Format(ConsumeItemsToDrawFesRouletteGacha, number, stock.Name, gacha->Name,
                       trigger ? trigger->Name : "");
-    // Removes the double space left by an empty number placeholder.
+    // Only this text has a space between the number and the name.
     return Replace(Format(ConsumeItemsToDrawGacha, number, stock.Name, gacha->Name), "  ", " ");
 }
 
@@ -288,7 +288,7 @@ Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row
         co_return;
     const auto stock = price->Stock();
     const std::string gacha = drawMaster->Gacha()->Name;
-    const std::string cost = price->StockAmount < 2 ? stock->Name : Format("{0}{1}", price->StockAmount, stock->Name);
+    const std::string cost = price->StockAmount < 2 ? stock->Name : Format("{0} {1}", price->StockAmount, stock->Name);
     if (!co_await ConsumeStockPopup::ConfirmAsync({.Text = Format(ConsumeItemsToResetAuditionGacha, cost, gacha),
                                                    .StockMaster = stock,
                                                    .ConsumeNum = price->StockAmount},

@@ -177,6 +177,22 @@ TEST_F(GachaTopTest, CancelSpendsNothing) {
     EXPECT_EQ(CountCalls("DrawGachaAsync") + CountCalls("ResetAuditionAsync"), 0);
 }
 
+TEST_F(GachaTopTest, EveryQuestionSeparatesThePriceFromItsName) {
+    using enum GachaDrawHelper::DrawType;
+    constexpr int AuditionDraw = 41, FestivalDraw = 61;
+    SetStock(1, 2500);
+    for (const auto& [id, type, question] : {std::tuple(FestivalDraw, Normal, "Spend 2500 Diamonds and draw"),
+                                             std::tuple(AuditionDraw, DecideResult, "We will spend 2500 Diamonds")}) {
+        auto answer = GachaDrawHelper::ConfirmAsync(GachaDrawMaster::Get(id), type, nullptr);
+        Answer(question, "Cancel");
+        Run(std::move(answer));
+    }
+    OverrideRows<AuditionGachaResetMaster>(R"({"Id": 41, "StockId": 1, "StockAmount": 50})");
+    auto reset = GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Get(AuditionDraw));
+    Answer("50 Diamonds", "Cancel");
+    Run(std::move(reset));
+}
+
 TEST_F(GachaTopTest, ABonusThatThePlayerOwnsIsConverted) {
     SetStock(1, 5000);
     OverrideRows<RewardMaster>(R"({"Id": 2110012, "Category": "Honor", "RewardId": 1})"); // after 30 cards
