@@ -1,5 +1,6 @@
 #include "client/app/popups/PopupRoot.h"
 
+#include "client/app/popups/FadeBelowPopups.h"
 #include "engine/core/GameObject.h"
 #include "engine/ui/BackdropBlur.h"
 #include "engine/ui/CanvasGroup.h"
@@ -17,6 +18,7 @@ namespace {
 using Zarodor::Scene::SceneManager;
 
 Ptr<PopupRoot> root;
+Ptr<Component> fadingPicture;
 
 /// Closes a popup that is left open when the player goes to another screen. The one that leads there closes itself, but
 /// perhaps not those below it.
@@ -38,18 +40,20 @@ Task<> CloseWithScreenAsync(Ptr<Component> frame) {
         frame->gameObject().Destroy();
 }
 
-/// A popup may open while another one still closes. Its backdrop follows that, and must not keep the picture of it.
-Task<> FollowClosingPopupsAsync(Ptr<Component> frame) {
+/// A popup may open while another one, or the last picture of a story, still fades out. Its backdrop follows that, and
+/// must not keep the picture of it.
+Task<> FollowFadesAsync(Ptr<Component> frame) {
     const auto isFading = [](const Transform& popup) {
         const Ptr<CanvasGroup> group = popup.gameObject().GetComponent<CanvasGroup>();
         return group && group->Alpha() < 1;
     };
     const Ptr<BackdropBlur> backdrop = frame->GetComponentInChildren<BackdropBlur>(true);
     for (bool wasLive = false; backdrop && (wasLive || isFading(frame->transform())); co_await NextFrame()) {
-        const bool isLive = std::ranges::any_of(frame->transform().Parent()->Children(), [&](const Transform* other) {
-            return other != &frame->transform() && isFading(*other);
-        });
-        backdrop->SetLive(isLive || wasLive); // also in the first frame without the other popup
+        const bool isLive =
+            fadingPicture || std::ranges::any_of(frame->transform().Parent()->Children(), [&](const Transform* other) {
+                return other != &frame->transform() && isFading(*other);
+            });
+        backdrop->SetLive(isLive || wasLive); // also in the first frame without what has faded out
         wasLive = isLive;
     }
     if (backdrop)
@@ -58,6 +62,8 @@ Task<> FollowClosingPopupsAsync(Ptr<Component> frame) {
 
 } // namespace
 
+void FollowFadeBelowPopups(Ptr<Component> picture) { fadingPicture = std::move(picture); }
+
 void PopupRoot::Awake() {
     root = this;
     Zarodor::Popup::PopupObserver::Instance()
@@ -65,7 +71,7 @@ void PopupRoot::Awake() {
         .Subscribe([this](const Ptr<Component>& frame) {
             frame->transform().SetParent(&transform(), Keep::Local);
             CloseWithScreenAsync(frame).Forget();
-            FollowClosingPopupsAsync(frame).Forget();
+            FollowFadesAsync(frame).Forget();
         })
         .AddTo(*this);
 }

@@ -7,6 +7,7 @@
 #include "client/app/ApplicationManager.h"
 #include "client/app/EventRenewal.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/FadeBelowPopups.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sharing/ScreenShotUtility.h"
 #include "client/app/sound/SoundPlayer.h"
@@ -82,6 +83,7 @@ Task<> UncoverAsync(Ptr<RawImage> cover) {
     if (!cover)
         co_return;
     cover->SetHitTarget(false);
+    FollowFadeBelowPopups(cover);
     co_await FadeTo(*cover, 0, FadeTime).Wait();
     if (cover)
         cover->gameObject().Destroy();

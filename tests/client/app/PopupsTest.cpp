@@ -1,3 +1,4 @@
+#include "client/app/popups/FadeBelowPopups.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/SimplePopup.h"
@@ -5,6 +6,9 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/BackKey.h"
+#include "engine/scene/AssetStore.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/RawImage.h"
 #include "framework/popup/PopupElements.h"
 #include "tests/support/ShellTest.h"
 
@@ -86,6 +90,11 @@ class DrawnPopupsTest : public ShellTest {
   protected:
     DrawnPopupsTest() : ShellTest({.headless = true, .draw = true, .width = 320, .height = 180}) {}
 
+    std::string Draw() {
+        RunFrames(2);
+        return Screen::Target()->Read().EncodePng();
+    }
+
     Ptr<SimplePopup> Show(float width) {
         const auto popup = Run(PopupCreator::CreateAsync<SimplePopup>());
         popup->SetContentWidth(width);
@@ -96,18 +105,28 @@ class DrawnPopupsTest : public ShellTest {
 
 TEST_F(DrawnPopupsTest, ABackdropDoesNotKeepAPopupThatWasClosing) {
     constexpr float Wide = 1600, Narrow = 400;
-    const auto drawn = [this] {
-        RunFrames(2);
-        return Screen::Target()->Read().EncodePng();
-    };
     const auto wide = Show(Wide);
     wide->HideAsync().Forget();
     const auto narrow = Show(Narrow);
     EXPECT_FALSE(wide);
-    const std::string afterAnother = drawn();
+    const std::string afterAnother = Draw();
     Run(narrow->HideAsync());
     Show(Narrow);
-    EXPECT_TRUE(afterAnother == drawn());
+    EXPECT_TRUE(afterAnother == Draw());
+}
+
+TEST_F(DrawnPopupsTest, ABackdropDoesNotKeepAPictureThatWasFadingOut) {
+    constexpr float Width = 400;
+    const Ptr<RawImage> story =
+        AssetStore::BuiltIn()->Load<Template>("scenes/story/parts/ADVKeeper")->Instantiate<RawImage>();
+    story->SetColor(Color::White);
+    FollowFadeBelowPopups(story);
+    const auto popup = Show(Width);
+    story->gameObject().Destroy();
+    const std::string afterStory = Draw();
+    Run(popup->HideAsync());
+    Show(Width);
+    EXPECT_TRUE(afterStory == Draw());
 }
 
 } // namespace
