@@ -58,6 +58,8 @@ void SurveyAnswerListView::InitializeCell(SurveyAnswerCellView& cell) {
 void SurveyAnswerListView::SetData(std::vector<SurveyAnswerCellView::Answer>& answers) {
     Zarodor::Extensions::Shuffle(answers);
     Clear();
+    for (const Ptr<ParticleSystem>& effect : _answeredEffects)
+        effect->gameObject().SetActive(false);
     // The layout has no positions for more answers.
     const size_t most = _groups.empty() ? 0 : _groups.size() - 1;
     const std::vector<Ptr<Transform>>* places = nullptr;
@@ -75,6 +77,8 @@ void SurveyAnswerListView::SetData(std::vector<SurveyAnswerCellView::Answer>& an
 Task<> SurveyAnswerListView::ShowAsync() { return _animator->ShowQuestionAsync(); }
 
 Task<> SurveyAnswerListView::HideAsync() {
+    if (_answeredEffectParent) // the effect outlives the answer, and must not start again with the cell
+        _answeredEffectParent->SetParent(&transform(), Keep::World);
     std::vector<Task<>> tasks;
     tasks.push_back(_animator->HideQuestionAsync());
     for (const Ptr<SurveyAnswerCellView>& cell : Cells())

@@ -6,6 +6,7 @@
 #include "client/scenes/musicselect/MusicSelectModule.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/wire/MessagePack.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
@@ -35,6 +36,13 @@ TEST_F(SurveyTest, ADoubleTapAnswersOnce) {
     answer->Click();
     Do({"expect rehearsal"});
     EXPECT_EQ(CountCalls("ISurveyService/AnswerAsync"), 1);
+}
+
+TEST_F(SurveyTest, TheEffectOfAnAnswerIsNotRepeatedAtTheNextQuestion) {
+    const auto& survey = OpenSurvey();
+    Do({"tap \"Later\"", "expect \"Myself, loudly\""});
+    for (const auto& effect : survey.GetComponentsInChildren<ParticleSystem>())
+        EXPECT_FALSE(effect->IsAlive()) << effect->Name();
 }
 
 TEST_F(SurveyTest, AResultThatCannotBeShownLeavesTheQuestion) {
