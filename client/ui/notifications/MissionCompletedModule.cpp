@@ -51,6 +51,13 @@ Task<> MissionCompletedView::ShowAsync(std::string groupName, std::vector<RowOf<
         heading->SetActive(false);
 }
 
+void MissionCompletedView::LateUpdate() {
+    float alpha = 0;
+    for (const Ptr<MissionCompletedCell>& cell : Cells())
+        alpha = std::max(alpha, cell->GetComponent<CanvasGroup>()->Alpha());
+    _groupName->transform().Parent()->GetComponent<CanvasGroup>()->SetAlpha(alpha); // fades with the banners
+}
+
 DEFINE_FIELDS(MissionCompletedModule, _view)
 
 void MissionCompletedModule::Play(const std::vector<int>& clearedMissions, const std::vector<int>& clearedAchievements,

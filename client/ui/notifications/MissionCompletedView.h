@@ -37,6 +37,8 @@ class MissionCompletedView : public HorizontalSlidingView<MissionCompletedCell, 
     }
     Task<> ShowAsync(std::string groupName, std::vector<RowOf<IMissionDetail>> details);
 
+    void LateUpdate() override;
+
     MORE_FIELDS(ReusableList<MissionCompletedCell>, _groupName)
 
   private:

@@ -6,6 +6,7 @@
 #include "client/ui/notifications/AlarmSettingDetailPopup.h"
 #include "client/ui/notifications/LocalNotificationManager.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/notifications/MissionCompletedView.h"
 #include "client/ui/notifications/RemoteNotificationManager.h"
 #include "client/ui/notifications/VadozaderNotificationModule.h"
 #include "engine/device/ApplicationEvents.h"
@@ -122,6 +123,15 @@ TEST_F(NotificationsTest, AFailedBannerDoesNotBlockLaterOnes) {
     RunUntil(MissionCompletedModule::IsDisplayed);
     MissionCompletedModule::Play({301}, {}, {});
     Do({"expect \"Play 20 songs\""});
+}
+
+TEST_F(NotificationsTest, TheHeadingOfAMissionFadesWithItsBanner) {
+    MissionCompletedModule::Play({201}, {}, {});
+    Do({"expect \"Play 3 songs\""});
+    const auto view = Scenes::Find<MissionCompletedView>();
+    const auto heading = view->transform().Find("Heading")->GetComponent<CanvasGroup>();
+    RunUntil([&] { return view->Cells()[0]->GetComponent<CanvasGroup>()->Alpha() < 0.5f; });
+    EXPECT_LT(heading->Alpha(), 0.6f);
 }
 
 TEST_F(NotificationsTest, MissionsOfAScreenWaitForItsRelease) {
