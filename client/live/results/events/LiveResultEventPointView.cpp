@@ -43,8 +43,10 @@ void LiveResultEventPointView::Initialize() {
         view->Initialize();
     _detailBonusView->Initialize();
     _detailBonusView->Hide();
-    for (const auto& view : _detailViews)
+    for (const auto& view : _detailViews) {
         view->Initialize();
+        view->Hide(); // until its line is known
+    }
     for (const auto& view : {_parameterBonusView, _cardBonusView}) {
         view->Initialize();
         view->Hide();
@@ -136,8 +138,6 @@ Task<> LiveResultEventPointView::AnimateLinesAsync(std::vector<EventPointDetail>
         lines.insert(lines.begin() + std::min<ptrdiff_t>(ComboBonusViewOffset, std::ssize(lines)),
                      {ToText(Text::ComboBonusPointHeader), NoPoints});
     std::erase_if(lines, is(EventPointLine::MemberMatch));
-    for (const auto& view : _detailViews)
-        view->Hide();
     for (size_t i = 0; i < std::min(lines.size(), _detailViews.size()); ++i) {
         const auto& view = _detailViews[i];
         const EventPointDetail& line = lines[i];

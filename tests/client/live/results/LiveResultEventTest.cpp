@@ -1,5 +1,6 @@
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultData.h"
+#include "client/live/results/events/LiveResultEventPointBaseView.h"
 #include "client/live/results/events/LiveResultEventPresenter.h"
 #include "shared/events/EventPoints.h"
 #include "shared/masters/EventCardBonusMasters.h"
@@ -33,6 +34,15 @@ TEST_F(LiveResultEventTest, TheLinesAddUpToTheNewTotal) {
     OpenResult();
     Do({"expect All Hands on Deck", "expect Line1/\"999\"", "expect Line2/\"500\"", "expect Match/\"100\"",
         "expect Got/\"1,599\"", "expect Total/\"5,000\"", "wait Buttons/Home"});
+}
+
+TEST_F(LiveResultEventTest, NoLineAppearsWithoutItsName) {
+    OpenResult();
+    for (int frame = 0; frame < 60; ++frame) {
+        for (const auto& line : Scenes::FindAll<LiveResultEventPointDetailView>())
+            ASSERT_NE(line->transform().Find("Label")->GetComponent<Label>()->Text(), "Label") << frame;
+        RunFrames(1);
+    }
 }
 
 TEST_F(LiveResultEventTest, InASeriesOnlyTheLivesOfTheBonusTimeEarnMore) {
