@@ -48,8 +48,8 @@ void SurveyAnswerListView::Initialize(Ptr<SurveyCharacterAnimator> animator) { _
 
 void SurveyAnswerListView::InitializeCell(SurveyAnswerCellView& cell) {
     cell.OnAnswer().Subscribe([this, cell = Ptr(cell)](int answerId) {
-        if (_answeredEffectParent)
-            _answeredEffectParent->SetParent(&cell->transform(), Keep::Local);
+        if (_answeredEffectParent) // not below the cell: it outlives the answer, and must not start again with the next
+            _answeredEffectParent->SetPosition(cell->transform().Position());
         PlayEffects();
         _onAnswer.Publish(answerId);
     });
@@ -77,8 +77,6 @@ void SurveyAnswerListView::SetData(std::vector<SurveyAnswerCellView::Answer>& an
 Task<> SurveyAnswerListView::ShowAsync() { return _animator->ShowQuestionAsync(); }
 
 Task<> SurveyAnswerListView::HideAsync() {
-    if (_answeredEffectParent) // the effect outlives the answer, and must not start again with the cell
-        _answeredEffectParent->SetParent(&transform(), Keep::World);
     std::vector<Task<>> tasks;
     tasks.push_back(_animator->HideQuestionAsync());
     for (const Ptr<SurveyAnswerCellView>& cell : Cells())

@@ -45,6 +45,18 @@ TEST_F(SurveyTest, TheEffectOfAnAnswerIsNotRepeatedAtTheNextQuestion) {
         EXPECT_FALSE(effect->IsAlive()) << effect->Name();
 }
 
+TEST_F(SurveyTest, EachAnswerHasTheEffectInItsPlace) {
+    const auto& survey = OpenSurvey();
+    for (const char* question : {"expect First", "expect rehearsal"}) {
+        Do({question, "settle"});
+        const auto answer = survey.GetComponentInChildren<SurveyAnswerCellView>();
+        answer->GetComponent<Button>()->Click();
+        const auto effect = survey.GetComponentInChildren<ParticleSystem>();
+        ASSERT_TRUE(effect);
+        EXPECT_LT((effect->transform().Position() - answer->transform().Position()).Length(), 0.01f) << question;
+    }
+}
+
 TEST_F(SurveyTest, AResultThatCannotBeShownLeavesTheQuestion) {
     const auto& survey = OpenSurvey();
     AnswerCall("ISurveyService/AnswerAsync", ToMessagePack(std::pair(SurveyQuestionData(), 999)), 1);
