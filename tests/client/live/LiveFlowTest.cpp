@@ -137,11 +137,12 @@ TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewardsOnTheRealStage) {
     Load();
     WaitFor<LiveAutoLoopIntervalPresenter>();
     PlayTo(0.5f);
+    const Ptr<Transform> picture = Scenes::Find<ClubBackgroundModule>()->transform().Find("StaticBackgroundSprite");
+    EXPECT_TRUE(picture->gameObject().IsActive());
     Retire();
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(GetRecord()->ClearCount, 1);
     EXPECT_EQ(CountCalls("BreakAsync"), 1);
-    const Ptr<Transform> picture = Scenes::Find<ClubBackgroundModule>()->transform().Find("StaticBackgroundSprite");
     EXPECT_FALSE(picture->gameObject().IsActive());
 }
 
