@@ -261,12 +261,16 @@ void Player::UpdateUserLevel(const Level& after) {
 }
 
 void Player::UpdateJukebox(JukeboxPlaceType jukeboxPlace, int masterId) {
-    auto before = Data()->JukeboxInfos;
+    const auto before = Extensions::GetNullable(Data()->JukeboxInfos, jukeboxPlace);
     Edit().JukeboxInfos[jukeboxPlace] = masterId;
-    Hold([=, before = std::move(before)](Held) -> Task<> {
+    Hold([=](Held) -> Task<> {
         co_await OnError<RpcException>(ApiClient::Create<IJukeboxService>().SetAsync(jukeboxPlace, masterId), [&] {
-            if (Data()->JukeboxInfos[jukeboxPlace] == masterId) // no other song was chosen since
-                Edit().JukeboxInfos = before;
+            auto& songs = Edit().JukeboxInfos;
+            if (songs[jukeboxPlace] != masterId) // another song was chosen since
+                return;
+            songs.erase(jukeboxPlace);
+            if (before)
+                songs[jukeboxPlace] = *before;
         });
     }).Forget();
 }

@@ -4,20 +4,29 @@
 #include "shared/services/IJukeboxService.h"
 #include "tests/client/api/GameServer.h"
 #include "tests/shared/TableTest.h"
+#include "tests/support/LoggedErrors.h"
 
 namespace Zav {
 
-TEST_F(TableTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
+class JukeboxTest : public TableTest {
+  protected:
+    void Connect() {
+        auto connected = ApiClient::InitializeAsync(server.Url());
+        while (!connected.IsDone())
+            application.RunFrame();
+    }
+
+    GameServer server;
+};
+
+TEST_F(JukeboxTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
     const std::string soon = std::to_string(DateTime::UtcNow().AddDays(1).Ticks());
     Fill<JukeboxMaster>(R"([{"Id": 1, "DefaultBGM": "1", "EndDate": )" + soon + R"(},
                             {"Id": 2, "EndDate": )" +
                         soon + R"(}, {"Id": 3, "EndDate": 5}])");
-    GameServer server;
     int told = 0;
     server.answers.On(&IJukeboxService::SetAsync, [&](GameServer::Call&, JukeboxPlaceType, int id) { told += id; });
-    auto connected = ApiClient::InitializeAsync(server.Url());
-    while (!connected.IsDone())
-        application.RunFrame();
+    Connect();
 
     const BGMAttribute home(JukeboxPlaceType::Home);
     EXPECT_EQ(home.FilePath(), "bgm/bgm_0001") << "before the login";
@@ -32,4 +41,19 @@ TEST_F(TableTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
     }
 }
 
+TEST_F(JukeboxTest, ARefusedChoiceChangesNoOtherPlace) {
+    using enum JukeboxPlaceType;
+    server.answers.On(&IJukeboxService::SetAsync, [](GameServer::Call&, JukeboxPlaceType place, int) {
+        if (place == Home)
+            throw GameServer::Refusal{int(ApiStatusCode::ConditionNotSatisfied)};
+    });
+    Connect();
+    Player::SetData(std::make_shared<UserResponse>());
+    ExpectError("IJukeboxService/SetAsync");
+    Player::UpdateJukebox(Home, 2);
+    Player::UpdateJukebox(Club, 3);
+    for (int i = 0; i < 10; ++i)
+        application.RunFrame();
+    EXPECT_THAT(Player::Data()->JukeboxInfos, testing::ElementsAre(testing::Pair(Club, 3)));
+}
 } // namespace Zav
