@@ -36,8 +36,13 @@ void RaveSelectClubSaveData::SaveClub(int value) {
 
 RaveMusicSelectHintSaveData& RaveMusicSelectHintSaveData::Current() { return *currentHint; }
 
+bool RaveMusicSelectHintSaveData::CheckShow(int eventId) const {
+    return _isShow || eventId != _eventId || GetRoundOf(eventId) != _eventStartTicks;
+}
+
 void RaveMusicSelectHintSaveData::SaveValue(int eventId, bool value) {
     _eventId = eventId;
+    _eventStartTicks = GetRoundOf(eventId);
     _isShow = value;
     Save();
 }

@@ -28,13 +28,14 @@ class RaveMusicSelectHintSaveData : public Zarodor::SaveData::SaveData<RaveMusic
     /// Loaded on first use and kept.
     static RaveMusicSelectHintSaveData& Current();
 
-    bool CheckShow(int eventId) const { return eventId != _eventId || _isShow; }
+    bool CheckShow(int eventId) const;
     void SaveValue(int eventId, bool value);
 
-    FIELDS(_eventId, _isShow)
+    FIELDS(_eventId, _eventStartTicks, _isShow)
 
   private:
     int _eventId = 0;
+    int64_t _eventStartTicks = 0; ///< see `GetRoundOf`
     bool _isShow = true;
 };
 

@@ -6,6 +6,7 @@
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/options/AssistOption.h"
+#include "client/data/saves/EventRound.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/medley/MedleyMusicSelectPresenter.h"
 #include "client/ui/club/ClubVisitPopup.h"
@@ -52,7 +53,12 @@ Task<> LiveModeSelectMedleyPopup::ShowAsync() {
 void LiveModeCautionSkipSaveData::SaveSkip(bool isSkip, int eventId) {
     _isCautionSkip = isSkip;
     _eventId = eventId;
+    _eventStartTicks = GetRoundOf(eventId);
     Save();
+}
+
+bool LiveModeCautionSkipSaveData::GetCautionSkipSetting(int eventId) const {
+    return _isCautionSkip && eventId == _eventId && GetRoundOf(eventId) == _eventStartTicks;
 }
 
 Task<> LiveModeSelectCautionPopup::ShowPopupAsync(EventMaster::Row eventMaster) {

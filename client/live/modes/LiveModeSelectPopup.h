@@ -26,13 +26,14 @@ class LiveModeSelectMedleyPopup : public ZavPopupContentBase {
 class LiveModeCautionSkipSaveData : public Zarodor::SaveData::SaveData<LiveModeCautionSkipSaveData> {
   public:
     void SaveSkip(bool isSkip, int eventId);
-    bool GetCautionSkipSetting(int eventId) const { return _isCautionSkip && _eventId == eventId; }
+    bool GetCautionSkipSetting(int eventId) const;
 
-    FIELDS(_isCautionSkip, _eventId)
+    FIELDS(_isCautionSkip, _eventId, _eventStartTicks)
 
   private:
     bool _isCautionSkip = false;
     int _eventId = 0;
+    int64_t _eventStartTicks = 0; ///< see `GetRoundOf`
 };
 
 /// Suggests the running raid to a player who chooses a medley.

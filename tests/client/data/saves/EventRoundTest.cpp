@@ -4,10 +4,12 @@
 #include "client/data/saves/EventCautionSkipSaveData.h"
 #include "client/data/saves/EventPokerSaveData.h"
 #include "client/data/saves/RaveSaveData.h"
+#include "client/live/modes/LiveModeSelectPopup.h"
 #include "tests/shared/Tables.h"
 #include "tests/support/ShellTest.h"
 
 using namespace Zav;
+using testing::Each;
 
 namespace {
 
@@ -29,6 +31,8 @@ TEST_F(EventRoundTest, ChoicesAreForgottenWhenTheirEventReturns) {
     BeginEvent();
     EventCautionSkipSaveData::Load().SaveSkipEventId();
     RaveFlyerSettingSaveData::Load().SaveValue(EventId, true);
+    RaveMusicSelectHintSaveData::Current().SaveValue(EventId, false);
+    LiveModeCautionSkipSaveData::Load().SaveSkip(true, EventId);
     EventPokerSaveData poker;
     poker.Reset(EventId);
     poker.SetData(true);
@@ -36,13 +40,15 @@ TEST_F(EventRoundTest, ChoicesAreForgottenWhenTheirEventReturns) {
     const auto areKept = [] {
         auto hand = EventPokerSaveData::Load();
         hand.Reset(EventId);
-        return std::array{EventCautionSkipSaveData::Load().IsSkipCaution(),
-                          RaveFlyerSettingSaveData::Load().CheckUse(EventId), hand.IsSkipHoldOrChange()};
+        return std::array{
+            EventCautionSkipSaveData::Load().IsSkipCaution(), RaveFlyerSettingSaveData::Load().CheckUse(EventId),
+            !RaveMusicSelectHintSaveData::Current().CheckShow(EventId),
+            LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(EventId), hand.IsSkipHoldOrChange()};
     };
-    EXPECT_EQ(areKept(), (std::array{true, true, true}));
+    EXPECT_THAT(areKept(), Each(true));
     DateTimeHelper::SetServerTime(DateTimeHelper::Now().AddDays(49));
     BeginEvent();
-    EXPECT_EQ(areKept(), (std::array{false, false, false}));
+    EXPECT_THAT(areKept(), Each(false));
 }
 
 } // namespace
