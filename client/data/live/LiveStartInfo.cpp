@@ -83,6 +83,10 @@ bool LiveStartInfo::IsLesson() const {
     return Charts.size() == 1 && (Charts[0]->Master->Music()->IsLesson() || Charts[0]->Master->IsVanticLesson());
 }
 
+bool LiveStartInfo::IsVanticSingle() const {
+    return Charts.size() == 1 && Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
+}
+
 bool LiveStartInfo::HasQuestDeck() const { return IsQuest() && QuestBlockMaster->DeckId != 0; }
 bool LiveStartInfo::IsSpecialRaidBoss() const { return IsRaid() && RaidBossMaster->IsSpecial(); }
 

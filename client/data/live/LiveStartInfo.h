@@ -105,6 +105,8 @@ struct LiveStartInfo {
     bool IsMedley() const { return Charts.size() > 1; }
     /// Whether it is a single chart that teaches how to play.
     bool IsLesson() const;
+    /// Whether it is a single chart of the highest difficulty, which is unlocked for a limited time.
+    bool IsVanticSingle() const;
     /// Whether the player may shuffle the lanes.
     bool IsAvailableLaneRandomize() const;
     /// Whether the quest determines the cards.

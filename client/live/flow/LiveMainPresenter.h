@@ -137,8 +137,6 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void ShowModel();
     ChartSectionType GetSection() const;
 
-    /// Whether it is a single chart of the highest difficulty, which is unlocked for a limited time.
-    bool IsVanticSingle() const;
     Task<bool> AskToResetAsync(bool isImmediate);
     Task<> ContinueAsync();
     bool IsInTerm() const;

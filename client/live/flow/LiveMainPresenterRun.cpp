@@ -138,10 +138,6 @@ Task<> LiveMainPresenter::RepayVoltageAsync() {
 
 // ---- restarting
 
-bool LiveMainPresenter::IsVanticSingle() const {
-    return _startInfo->Charts.size() == 1 && _startInfo->Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
-}
-
 bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const {
     constexpr int SecondsBetweenChecks = 300;
     return !isResetImmediate ||
@@ -150,7 +146,7 @@ bool LiveMainPresenter::RequireVanticPlayableCheck(bool isResetImmediate) const 
 
 /// Returns whether the chart may still be played. If not, the player either leaves or continues the current run.
 Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
-    if (!IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
+    if (!_startInfo->IsVanticSingle() || !RequireVanticPlayableCheck(isImmediate))
         co_return true;
     const int chartId = _startInfo->Charts.front()->Master->Id;
     const auto returnToPause = [this] { // where the player chose to restart

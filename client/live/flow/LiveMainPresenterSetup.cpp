@@ -84,7 +84,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
     MakeRoom();
     _startInfo = std::move(startInfo);
     _pauseManager = std::move(pauseManager);
-    if (IsVanticSingle())
+    if (_startInfo->IsVanticSingle())
         _lastVanticPlayableCheckedTime = DateTimeHelper::Now(); // the caller has checked it before starting the live
 
     if (skillModels.empty())

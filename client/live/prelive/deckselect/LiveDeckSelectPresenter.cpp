@@ -37,10 +37,6 @@ constexpr int TutorialOpened = 10, TutorialConfirmed = 20;
 
 EventMaster::Row GetCurrentEvent() { return EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()); }
 
-bool IsVanticSingle(const LiveStartInfo& live) {
-    return live.Charts.size() == 1 && live.Charts.front()->Master->Difficulty == ChartDifficulty::Vantic;
-}
-
 void ReportTutorial(int progress) {
     if (TutorialManager::IsTutorialV2())
         TutorialActionId::SendTutorialActionAsync(TutorialActionType::SettingsBeforeLiveV2, progress).Forget();
@@ -199,7 +195,7 @@ Task<> LiveDeckSelectPresenter::StartTrainingAsync() {
 
 Task<bool> LiveDeckSelectPresenter::CheckVanticAsync() {
     const auto chart = _startInfo->Charts.front()->Master;
-    if (!IsVanticSingle(*_startInfo) || chart->IsVanticLesson() ||
+    if (!_startInfo->IsVanticSingle() || chart->IsVanticLesson() ||
         co_await ApiClient::Create<ILiveService>().CheckUnlockedVanticDifficultyAsync(chart->Id))
         co_return true;
     co_await GoBackAsync(DefinedGameTextType::VanticDifficultyExpired);
@@ -207,7 +203,7 @@ Task<bool> LiveDeckSelectPresenter::CheckVanticAsync() {
 }
 
 Task<> LiveDeckSelectPresenter::RecommendJudgementAsync() {
-    if (!IsVanticSingle(*_startInfo) || Option::Current().EnableNearestLaneEvaluation ||
+    if (!_startInfo->IsVanticSingle() || Option::Current().EnableNearestLaneEvaluation ||
         !co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::WhenVanticDifficultySelectedDescription,
                                                  DefinedGameTextType::Cancel, DefinedGameTextType::EnableConfigure))
         co_return;
