@@ -173,7 +173,7 @@ Task<bool> LiveMainPresenter::AskToResetAsync(bool isImmediate) {
 /// Resumes the song when it is not restarted after all.
 Task<> LiveMainPresenter::ContinueAsync() {
     Time::SetScale(1);
-    return _soundManager->RewindAsync(std::numeric_limits<float>::max());
+    return _soundManager->RewindAsync();
 }
 
 Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {

@@ -23,7 +23,6 @@ std::shared_ptr<MultiPauseManager> MultiPauseManager::Create(Ptr<MultiConnection
 }
 
 Task<> MultiPauseManager::AskToContinueAsync() {
-    constexpr float Anywhere = 10000; // beyond every song, so the rewind starts at the current position
     if (_isFinished || IsExit)
         co_return;
     Time::SetScale(0);
@@ -36,7 +35,7 @@ Task<> MultiPauseManager::AskToContinueAsync() {
         IsExit = true;
         co_await _holder->BackSceneAsync();
     } else if (SoundManager && !SoundManager->IsFinished())
-        SoundManager->RewindAsync(Anywhere).Forget();
+        SoundManager->RewindAsync().Forget();
 }
 
 } // namespace Zav

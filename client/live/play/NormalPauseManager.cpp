@@ -62,9 +62,8 @@ bool NormalPauseManager::TryPause(bool isTrainingPause) {
 }
 
 void NormalPauseManager::Resume() {
-    constexpr float Anywhere = 10000; // beyond every song, so the rewind starts at the current position
     EndPause();
-    SoundManager->RewindAsync(Anywhere).Forget();
+    SoundManager->RewindAsync().Forget();
 }
 
 void NormalPauseManager::EndPause() {

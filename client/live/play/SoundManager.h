@@ -31,8 +31,9 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     /// Ends the live as if the song were over.
     void StopForSkip() { _playback.StopAtOnce(); }
 
-    /// Rewinds to a second before that time, or before the furthest point played, and continues from there.
-    Task<> RewindAsync(float time);
+    /// Rewinds to a second before that time, or before the furthest point played if that is earlier, and continues from
+    /// there.
+    Task<> RewindAsync(float time = std::numeric_limits<float>::max());
     /// Continues from another time at once.
     void Rewind(float time);
     bool IsRewinding() const { return _isRewind; }
