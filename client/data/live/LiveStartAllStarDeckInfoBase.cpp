@@ -5,7 +5,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/IParameterBonusMaster.h"
-#include "shared/player/ClubItemRecommender.h"
 
 namespace Zav {
 
@@ -74,19 +73,7 @@ void LiveStartAllStarDeckInfoBase::OnCardChanged(const std::vector<int>& cardIds
 }
 
 void LiveStartAllStarDeckInfoBase::CalculateAllStarDeckAndClubPower() {
-    const UserResponse& player = *Player::Data();
-    const Cards cards = ValidCards();
-    ClubItemRecommender::Calculate(player, cards, ClubItems);
-    std::vector<DeckMember> members;
-    for (const auto& card : cards)
-        members.push_back({card, card->GetParameters(player)});
-    std::vector<ClubItemDetailMaster::Row> details;
-    for (const auto& [spot, id] : ClubItems)
-        if (const auto item = GetOrDefault(player.Inventory.ClubItems, id))
-            if (auto detail = item->GetDetail())
-                details.push_back(std::move(detail));
-    Parameters = {
-        members, details, EventSpecificBonusMaster().get(), OtherBonusMaster().get(), true, CountSympathyCards(player)};
+    CalculatePower(EventSpecificBonusMaster().get(), OtherBonusMaster().get());
 }
 
 } // namespace Zav

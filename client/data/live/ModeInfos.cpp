@@ -16,22 +16,28 @@
 
 namespace Zav {
 
-// ---- growth events
-
-LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, Members members)
-    : BattleEnemyId(battleEnemyId), _members(std::move(members)) {
+void ModeDeck::CalculatePower(const EventSpecificBonusMaster* eventBonus, const IParameterBonusMaster* otherBonus) {
     const UserResponse& player = *Player::Data();
-    std::vector<DeckMember> deck;
-    for (const GrowthMember& member : *_members)
-        if (const auto& card = AllCards.emplace_back(member.ToCard()))
-            deck.push_back({card, card->GetParameters(player)});
-    ClubItemRecommender::Calculate(player, ValidCards(), ClubItems);
+    const Cards cards = ValidCards();
+    ClubItemRecommender::Calculate(player, cards, ClubItems);
+
+    std::vector<DeckMember> members;
+    for (const auto& card : cards)
+        members.push_back({card, card->GetParameters(player)});
     std::vector<ClubItemDetailMaster::Row> details;
-    for (const auto& [spot, itemId] : ClubItems)
-        if (const auto item = Zarodor::Extensions::GetOrDefault(player.Inventory.ClubItems, itemId))
+    for (const auto& [spot, id] : ClubItems)
+        if (const auto item = Zarodor::Extensions::GetOrDefault(player.Inventory.ClubItems, id))
             if (auto detail = item->GetDetail())
                 details.push_back(std::move(detail));
-    Parameters = {deck, details, nullptr, nullptr, true, CountSympathyCards(player)};
+    Parameters = {members, details, eventBonus, otherBonus, true, CountSympathyCards(player)};
+}
+
+// ---- growth events
+LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, Members members)
+    : BattleEnemyId(battleEnemyId), _members(std::move(members)) {
+    for (const GrowthMember& member : *_members)
+        AllCards.push_back(member.ToCard());
+    CalculatePower();
 }
 
 void LiveStartGrowthInfo::SwapCards(int i, int j) {

@@ -31,6 +31,9 @@ struct ModeDeck {
         std::erase(cards, nullptr);
         return cards;
     }
+    /// Chooses the player's club items that help these cards the most, and computes the power. All count as main cards.
+    void CalculatePower(const EventSpecificBonusMaster* eventBonus = nullptr,
+                        const IParameterBonusMaster* otherBonus = nullptr);
 };
 
 /// A battle of a growth event, fought by the members of the run.
