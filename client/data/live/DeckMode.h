@@ -1,6 +1,8 @@
 #pragma once
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
+#include "client/data/player/Player.h"
+#include "shared/masters/CardMaster.h"
 
 namespace Zav {
 
@@ -11,6 +13,12 @@ class DeckMode : public LiveMode {
     bool Applies(const LiveStartInfo& live) const override { return GetDeck(live) != nullptr; }
 
     Cards GetCards(const LiveStartInfo& live) const override { return GetDeck(live)->ValidCards(); }
+    std::vector<int> GetClothIds(const LiveStartInfo& live) const override {
+        std::vector<int> ids;
+        for (const auto& card : GetCards(live))
+            ids.push_back(card->Master()->GetClothCardId(Player::Data()->CharacterClothes));
+        return ids;
+    }
     int GetDeckPower(LiveStartInfo& live) const override { return GetDeck(live)->Parameters.Total; }
     PassiveSkillCards GetPassiveSkillCards(const LiveStartInfo& live, int /*deckId*/) const override {
         PassiveSkillCards active;

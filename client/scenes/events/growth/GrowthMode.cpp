@@ -24,12 +24,6 @@ class GrowthMode : public DeckMode {
         const Cards cards = GetCards(live);
         return cards.empty() ? nullptr : cards.front();
     }
-    std::vector<int> GetClothIds(const LiveStartInfo& live) const override {
-        std::vector<int> ids;
-        for (const auto& card : GetCards(live))
-            ids.push_back(card->Master()->GetClothCardId(Player::Data()->CharacterClothes));
-        return ids;
-    }
     int GetEventAggregationId(const LiveStartInfo& live) const override {
         const auto enemy = live.GrowthInfo->BattleEnemyMaster();
         return enemy ? enemy->AggregationId : 0;

@@ -28,13 +28,6 @@ class SugorokuMode : public DeckMode {
     }
     Cards GetCards(const LiveStartInfo& live) const override { return live.SugorokuInfo->MainCards(); }
 
-    std::vector<int> GetClothIds(const LiveStartInfo& live) const override {
-        std::vector<int> ids;
-        for (const auto& card : GetCards(live))
-            ids.push_back(card->Master()->GetClothCardId(Player::Data()->CharacterClothes));
-        return ids;
-    }
-
     std::optional<Task<>> IntroduceAsync(const LiveStartInfo& live,
                                          const Ptr<Zarodor::Scene::IModule>& caller) const override {
         const auto enemy = GetEnemy(live);
