@@ -2,6 +2,7 @@
 
 #include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/live/LiveMode.h"
@@ -69,8 +70,7 @@ Task<> LiveExit::AnswerAsync(RpcException error) {
     const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary(); // a screen may be loading
     if (error.Is(ApiStatusCode::TermsNotValid)) {
         StoreExperienceOfSeries();
-        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+        co_await LeaveEndedEventAsync();
     } else if (error.Is(ApiStatusCode::LiveAlreadyEnded) && AutoLoopLiveStatus::Instance().IsEnabled) {
         co_await Popup().ShowApiErrorPopupAsync(error.StatusCode(), DefinedGameTextType::ReturnToTitle);
         ReturnToTitle();

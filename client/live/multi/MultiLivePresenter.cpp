@@ -1,7 +1,7 @@
 #include "client/live/multi/MultiLivePresenter.h"
 
+#include "client/app/EndedEvent.h"
 #include "client/app/MultiTicker.h"
-#include "client/app/popups/Popup.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/player/Player.h"
 #include "client/live/multi/MultiPauseManager.h"
@@ -9,7 +9,6 @@
 #include "client/live/stage/views/MultiLiveConsts.h"
 #include "client/live/stage/views/MultiPlayerScoreView.h"
 #include "client/live/stage/views/ScoreView.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/ui/Canvas.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -80,8 +79,10 @@ void MultiLivePresenter::Listen() {
         .AddTo(*this);
     receiver.OnHandleError()
         .Subscribe([this](ApiStatusCode status) {
-            if (status == ApiStatusCode::TermsNotValid)
-                LeaveEndedEventAsync().Forget();
+            if (status != ApiStatusCode::TermsNotValid)
+                return;
+            _holder->Close();
+            LeaveEndedEventAsync().Forget();
         })
         .AddTo(*this);
     receiver.OnReceiveLiveInfo()
@@ -157,12 +158,6 @@ void MultiLivePresenter::ShowFever(FeverStatus status) {
             view->StopAnimation();
         else if (status == FeverStatus::Active)
             view->PlayFever();
-}
-
-Task<> MultiLivePresenter::LeaveEndedEventAsync() {
-    _holder->Close();
-    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
-    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
 }
 
 } // namespace Zav

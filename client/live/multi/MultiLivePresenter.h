@@ -26,7 +26,6 @@ class MultiLivePresenter : public Zarodor::Scene::ModuleBase, public Zarodor::Sc
     Task<> ShowTargetScoreAsync(int score);
     void ShowScore(int64_t userId, const ScoreData& scoreData);
     void ShowFever(FeverStatus status);
-    Task<> LeaveEndedEventAsync();
     std::vector<int> GetClothIds() const;
 
     Ptr<Canvas> _canvas;

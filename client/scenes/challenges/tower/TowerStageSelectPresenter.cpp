@@ -1,10 +1,10 @@
 #include "client/scenes/challenges/tower/TowerStageSelectPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/popups/Popup.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -13,12 +13,10 @@
 #include "client/scenes/challenges/tower/TowerMusicSelectPresenter.h"
 #include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/challenges/tower/TowerTerm.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "client/ui/decks/bonus/TowerBonusView.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
-#include "framework/input/InputBlockController.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
 #include "shared/masters/RewardMaster.h"
@@ -109,9 +107,7 @@ std::vector<TowerStageListData> TowerStageSelectPresenter::CreateFloors(int towe
 
 Task<> TowerStageSelectPresenter::InitializeAsync(TowerMaster::Row master) {
     if (!master || !IsValidTerm(*master)) {
-        const auto unblocked = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
-        co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
-        SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+        co_await LeaveEndedEventAsync();
         throw OperationCanceled();
     }
     const auto highScores = co_await ApiClient::Create<ITowerService>().GetHighScoresAsync(master->Id);

@@ -2,7 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/app/popups/Popup.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -11,7 +11,6 @@
 #include "client/data/map/MapSaveData.h"
 #include "client/scenes/challenges/quest/QuestMapPresenter.h"
 #include "client/scenes/challenges/tower/TowerSelectPresenter.h"
-#include "client/scenes/home/HomePresenter.h"
 #include "engine/device/ApplicationEvents.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/QuestMapMaster.h"
@@ -160,8 +159,7 @@ Task<> MapObjectTapCountBehaviour::SaveAndRequestTapCountAsync(bool isFromTap) {
     }
     if (!isFromTap || !IsAlive() || !std::exchange(_isInitialized, false))
         co_return;
-    co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
-    co_await SceneManager::LoadSceneAsync<HomePresenter>();
+    co_await LeaveEndedEventAsync();
 }
 
 } // namespace Zav
