@@ -47,7 +47,7 @@ Task<> LiveFinishAnimation::PlayAsync(std::shared_ptr<const LiveStartInfo> start
     const CancellationToken token = DestroyToken();
     const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
     club->ApplyFormation(startInfo->Club()->FormationId, float(_waitMilliseconds[0]) * 0.001f);
-    club->ToggleEffectAll([](const ClubItemObject& item) { return item.IsAlwaysAnimate; });
+    club->ToggleEffectAll(&ClubItemObject::IsAlwaysAnimate);
     club->ResetScreenFramePosition();
     for (const Ptr<ClubCharacter>& character : club->Characters())
         character->PlayFinish(type < Type::Dead ? Card::SDPose::Good : Card::SDPose::Bad);

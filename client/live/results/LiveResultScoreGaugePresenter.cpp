@@ -22,7 +22,7 @@ class LiveResultScoreGaugeDebugStarter : public LiveResultDebugStarterBase<LiveR
     Task<> InitializeAsync(LiveResultScoreGaugePresenter& scene) override {
         const auto club = co_await ClubBackgroundModule::GetInstanceAsync();
         co_await club->SetAsync({}, nullptr, Card::SDPose::Good);
-        club->ToggleEffectAll([](const ClubItemObject& item) { return item.IsAlwaysAnimate; });
+        club->ToggleEffectAll(&ClubItemObject::IsAlwaysAnimate);
         co_await LiveResultDebugStarterBase::InitializeAsync(scene);
     }
 };

@@ -53,10 +53,9 @@ OrderedMap<int, std::shared_ptr<ClubItem>> GetTutorialClubItems() {
 /// Brings the band and its items back. The image covers them until all are there, which may be behind the next screen.
 Task<> UnfreezeAsync(Ptr<ClubBackgroundModule> club, std::shared_ptr<const Club> content) {
     club->SetActiveCharacters(true);
-    const auto showsEffect = [](const ClubItemObject& object) { return object.IsAlwaysAnimate; };
     std::vector<Task<>> items;
     for (const auto& [spot, item] : content->Items)
-        items.push_back(club->AddAsync(spot, item, showsEffect));
+        items.push_back(club->AddAsync(spot, item, &ClubItemObject::IsAlwaysAnimate));
     co_await WhenAll(std::move(items));
     if (club)
         club->DeactivateStaticBackground();

@@ -103,7 +103,7 @@ Task<> ClubUpgradeItemPresenter::PlayEffectSelectedSpotAsync() {
 Task<> ClubUpgradeItemPresenter::CloseAsync() {
     if (!_clubBackground)
         return FadeModuleBase::CloseAsync();
-    _clubBackground->ToggleEffectAll([](const ClubItemObject& item) { return item.IsAlwaysAnimate; });
+    _clubBackground->ToggleEffectAll(&ClubItemObject::IsAlwaysAnimate);
     return WhenAll(_clubBackground->DiscViewCloseAsync(_clubCamera->transform()), FadeModuleBase::CloseAsync());
 }
 

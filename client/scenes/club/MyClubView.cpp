@@ -51,9 +51,8 @@ void MyClubView::Initialize(Ptr<ClubBackgroundModule> background, std::shared_pt
 }
 
 Task<> MyClubView::RebuildRoomAsync() {
-    const auto isAlwaysOn = [](const ClubItemObject& item) { return item.IsAlwaysAnimate; };
-    co_await _background->SetAsync({}, nullptr, Card::SDPose::Normal, isAlwaysOn);
-    _background->ToggleEffectAll(isAlwaysOn);
+    co_await _background->SetAsync({}, nullptr, Card::SDPose::Normal, &ClubItemObject::IsAlwaysAnimate);
+    _background->ToggleEffectAll(&ClubItemObject::IsAlwaysAnimate);
 }
 
 Task<> MyClubView::EditMedleysAsync() {

@@ -255,7 +255,7 @@ Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
         co_return co_await CanvasHider::HideAsync(canvases);
 
     const ItemPredicate restore =
-        _restorePredicate ? _restorePredicate : [](const ClubItemObject& object) { return object.IsAlwaysAnimate; };
+        _restorePredicate ? _restorePredicate : ItemPredicate(&ClubItemObject::IsAlwaysAnimate);
     ToggleEffectAll([](const ClubItemObject&) { return true; });
     ShowLiveView(true);
     _isCheckView = true;

@@ -68,7 +68,7 @@ Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
 
 Task<> ClubCustomizePresenterBase::CloseAsync() {
     if (_backgroundModule) {
-        _backgroundModule->ToggleEffectAll([](const ClubItemObject& item) { return item.IsAlwaysAnimate; });
+        _backgroundModule->ToggleEffectAll(&ClubItemObject::IsAlwaysAnimate);
         co_await _backgroundModule->DiscViewCloseAsync(_clubCamera->transform());
     }
     _clubCamera->gameObject().Destroy();
