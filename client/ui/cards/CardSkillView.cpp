@@ -1,6 +1,7 @@
 #include "client/ui/cards/CardSkillView.h"
 
 #include "client/data/player/SkillParameter.h"
+#include "client/ui/controls/Marquee.h"
 #include "engine/core/Tween.h"
 #include "framework/extensions/StringExtensions.h"
 #include "framework/helpers/EnumHelper.h"
@@ -39,7 +40,7 @@ void CardSkillView::SetData(const Card* card, std::optional<int> overwriteSkillI
             _skillNameText->SetText(card->Master()->SkillName);
         else
             _skillNameText->SetText(Zarodor::Helpers::EnumHelper::GetName(card->Master()->PassiveSkillType()));
-        _skillNameText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+        PlayMarquee(*_skillNameText, token);
     }
     if (_skillDescriptionText)
         _skillDescriptionText->SetText(card ? SkillParameter(*card, {}, overwriteSkillId).Description() : Nothing);

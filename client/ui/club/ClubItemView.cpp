@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/club/ClubItemDetailPopUp.h"
+#include "client/ui/controls/Marquee.h"
 #include "shared/masters/CharacterMaster.h"
 
 COMPONENT(Zav::ClubItemAbilityIconsView)
@@ -95,7 +96,7 @@ Task<> ClubItemView::SetDataAsync(std::shared_ptr<ClubItem> item, ClubItemViewOp
         const CancellationToken running = _nameLoopTextCanceller.Token();
         _nameText->SetText(master->Name);
         if (options.PlayAnimation)
-            _nameText->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, running).Forget();
+            PlayMarquee(*_nameText, running);
     }
     if (_spotText)
         _spotText->SetText(GetSpotNames(*master->Spot()));

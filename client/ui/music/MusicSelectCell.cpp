@@ -8,7 +8,7 @@
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/controls/HoldButton.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/music/ClearInfoView.h"
 #include "client/ui/music/DifficultyLabel.h"
 #include "client/ui/music/MusicSelectParts.h"
@@ -96,7 +96,7 @@ void MusicSelectCell::StartSelectAnimation(bool isPlayingZoomAnimation) {
     const CancellationToken token = _loopTextCanceller.Token();
     for (const auto& name : {_musicName, _unitName})
         if (name)
-            name->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+            PlayMarquee(*name, token);
     if (_cellCursor)
         _cellCursor->SetActive(true);
     if (_zoomAnimation) {

@@ -6,7 +6,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/LiveSEPackSaveData.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "framework/helpers/EnumHelper.h"
 
 COMPONENT(Zav::LiveSEPackDetailPopup)
@@ -41,7 +41,7 @@ Task<> LiveSEPackDetailPopup::ShowAsync(LiveSEPackModel model) {
     ShowPackLimit(*_purchaseLimiText, model.GetPurchaseLimit());
     co_await AddCloseButtonAsync();
     co_await ZavPopupContentBase::ShowAsync();
-    _packName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, DestroyToken()).Forget();
+    PlayMarquee(*_packName, DestroyToken());
 }
 
 } // namespace Zav

@@ -8,7 +8,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/live/results/events/LiveResultEventPointBaseView.h"
 #include "client/ui/cards/CardIcon.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"
 
 COMPONENT(Zav::LiveResultRecordingMusicView)
@@ -41,7 +41,7 @@ Task<> LiveResultRecordingMusicView::AnimateAsync(int liveScore, bool isNewRecor
     const CancellationToken destroyed = DestroyToken();
     const bool isAnimated = duration > 0;
     co_await ShowAsync(isAnimated, token);
-    _musicName->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, destroyed).Forget();
+    PlayMarquee(*_musicName, destroyed);
 
     std::vector<int> cardIds;
     for (const auto& card : _members)

@@ -15,7 +15,7 @@
 #include "client/scenes/challenges/championship/ChampionshipTopPresenter.h"
 #include "client/scenes/challenges/championship/popups/ChampionshipEntryPopup.h"
 #include "client/scenes/challenges/championship/ranking/ChampionshipRankingPresenter.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/music/MedleyIconGrid.h"
 #include "engine/core/Finally.h"
 #include "framework/input/InputBlockController.h"
@@ -67,10 +67,8 @@ void ChampionshipSetlistCell::UpdateData(const ChampionshipSetlistStatus& data) 
     for (const auto& music : setlist->GetMusics())
         musics.push_back(music->GetOverwriteData(DateTimeHelper::Now()));
     _medleyIconGrid->SetData(musics, false, true);
-    _titleText->SetText(setlist->Charts.size() == 1 ? musics.front()->Name : setlist->Name);
-    _titleText
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, _titleLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_titleText, setlist->Charts.size() == 1 ? musics.front()->Name : setlist->Name,
+                _titleLoopTextCanceller.Token());
     _highScoreText->SetText(std::to_string(data.HighScore));
     _setlistPlayRemainingText->SetText(Format(Text::SetlistPlayRemainingNumber, data.RemainingCount()));
     _button->SetInteractable(data.RemainingCount() > 0);

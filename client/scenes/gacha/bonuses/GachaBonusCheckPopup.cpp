@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/controls/Tab.h"
 #include "engine/ui/layout/GridLayoutGroup.h"
 #include "engine/ui/scroll/ScrollView.h"
@@ -53,10 +54,6 @@ bool AddExtraBonuses(const GachaMaster& gacha, int drawCount, const Button& targ
     return true;
 }
 
-void Run(LoopText& name, CancellationToken token) {
-    name.PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, std::move(token)).Forget();
-}
-
 } // namespace
 
 GachaExtraBonusGroupMaster::Row FindExtraBonusGroup(const GachaMaster& gacha) {
@@ -72,7 +69,7 @@ void GachaDrawBonusStockCheckListView::SetData(const GachaDrawMaster& drawMaster
         return;
     const int cards = std::accumulate(drawMaster.DrawAmounts.begin(), drawMaster.DrawAmounts.end(), 0);
     _header->SetText(Format(Text::GachaBonusStockGetDetail, drawMaster.Stock()->Name, cards));
-    Run(*_header, _headerLoopTextCanceller.Token());
+    PlayMarquee(*_header, _headerLoopTextCanceller.Token());
 
     const size_t count = std::min(drawMaster.BonusStockIds.size(), drawMaster.BonusStockAmounts.size());
     _scrollRect->SetHorizontal(int(count) > _gridLayoutGroup->ConstraintCount());
@@ -111,7 +108,7 @@ Task<> GachaExtraBonusCheckPopup::ShowAsync(GachaMaster::Row gachaMaster, int cu
     co_await AddCloseButtonAsync();
     _gachaNameText->SetText(gachaMaster->Name);
     co_await ZavPopupContentBase::ShowAsync();
-    Run(*_gachaNameText, DestroyToken());
+    PlayMarquee(*_gachaNameText, DestroyToken());
 }
 
 Task<> GachaExtraBonusTargetListPopup::ShowAsync(GachaExtraBonusGroupMaster::Row groupMaster) {
@@ -136,7 +133,7 @@ Task<> GachaBonusCheckPopup::ShowAsync(GachaMaster::Row gachaMaster, int current
     co_await AddCloseButtonAsync();
     _gachaNameText->SetText(gachaMaster->Name);
     co_await ZavPopupContentBase::ShowAsync();
-    Run(*_gachaNameText, DestroyToken());
+    PlayMarquee(*_gachaNameText, DestroyToken());
 }
 
 Task<> GachaBonusCheckPopup::InitializeBonusStockAsync(GachaMaster::Row gachaMaster) {

@@ -38,7 +38,7 @@ void NewReleaseJacketCell::SetData(const MusicMaster& music, std::shared_ptr<Tex
 void NewReleaseJacketCell::PlayLoopText() {
     const CancellationToken token = _loopTextCanceller.Token();
     for (const auto& text : {_title, _authors})
-        text->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond, token).Forget();
+        PlayMarquee(*text, token);
 }
 
 // ---- one by one

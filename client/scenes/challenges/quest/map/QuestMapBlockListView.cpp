@@ -3,7 +3,7 @@
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/ui/characters/SDCharacter.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -57,13 +57,8 @@ void QuestMapBlock::ShowName() {
     _loopBlockName->gameObject().SetActive(isLong);
     _normalBlockName->gameObject().SetActive(!isLong);
     _normalBlockName->SetText(name);
-    if (isLong) {
-        _loopBlockName->SetText(name);
-        _loopBlockName
-            ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                                 _blockNameLoopTextCanceller.Token())
-            .Forget();
-    }
+    if (isLong)
+        PlayMarquee(*_loopBlockName, name, _blockNameLoopTextCanceller.Token());
     _blockNameCanvas->SetAlpha(0);
     FadeTo(*_blockNameCanvas, 1, 0.2f);
 }

@@ -6,7 +6,7 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/scenes/challenges/quest/popups/QuestCheckPopup.h"
-#include "client/ui/controls/LoopText.h"
+#include "client/ui/controls/Marquee.h"
 #include "client/ui/music/DifficultyLabel.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "framework/helpers/EnumHelper.h"
@@ -74,11 +74,7 @@ void QuestMusicView::ShowMusic(const ChartMaster& chart) {
 }
 
 void QuestMusicView::ShowName(const std::string& name) {
-    _musicName->SetText(name);
-    _musicName
-        ->PlayAsyncWithDelay(LoopTextCount::Infinite, LoopTextPauseDuration::OneSecond,
-                             _musicNameLoopTextCanceller.Token())
-        .Forget();
+    PlayMarquee(*_musicName, name, _musicNameLoopTextCanceller.Token());
 }
 
 // ---- the mission
