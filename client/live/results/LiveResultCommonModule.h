@@ -68,7 +68,6 @@ class LiveResultCommonModule : public FadeModuleBase {
 
     // Each completes when its popup is closed, or at once when there is nothing to show.
     Task<> ShowMedleyAchievePopupAsync(Data data);
-    /// Also stores the result's clear records.
     Task<> ShowDJSimulatorAchievePopupAsync(Data data);
     Task<> ShowAchievePopupAsync(std::vector<std::string> achieves);
 

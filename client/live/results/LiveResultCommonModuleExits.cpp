@@ -22,9 +22,14 @@
 #include "client/live/score/LiveModel.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
+#include "client/scenes/events/raid/RaidBossSelectPresenter.h"
+#include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
+#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
+#include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
@@ -39,13 +44,6 @@ namespace Zav {
 namespace {
 
 using Text = DefinedGameTextType;
-
-/// Compares by name, because the headers of higher layers may not be included here.
-bool IsScreen(const ComponentClass* type, std::string_view name) { return type && type->ShortName() == name; }
-
-Task<bool> BackToScreenAsync(std::string name) {
-    return SceneManager::BackToAsync([name](const ComponentClass& type) { return type.ShortName() == name; });
-}
 
 bool Has(const LiveResultData& data, LiveResultExit exit) { return data.LiveStartInfo->Mode().HasExit(exit, data); }
 
@@ -165,7 +163,7 @@ void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
         LeaveAsync([this, data] { return BackSceneAsync(data); }).Forget();
     });
     _backButtonText->SetText(GetBackButtonText(live.BackSceneType, live.PlayType));
-    if (IsScreen(live.BackSceneType, "GradeSelectPresenter") && data->IsGradeTotal()) { // the only exit
+    if (live.BackSceneType == &ClassOf<GradeSelectPresenter>() && data->IsGradeTotal()) { // the only exit
         _backButtonImage->SetColor(_primaryButtonColor);
         _backButtonText->SetColor(_primaryTextColor);
     }
@@ -186,17 +184,17 @@ void LiveResultCommonModule::SetHomeButtonListener(const Data& data) {
 
 std::string LiveResultCommonModule::GetBackButtonText(const ComponentClass* backSceneType,
                                                       SinglePlayType singlePlayType) {
-    static constexpr std::pair<std::string_view, Text> Labels[] = {
-        {"MultiRoomSelectPresenter", Text::ToRoomSelect},
-        {"ClubPresenter", Text::ToClub},
-        {"RaidBossSelectPresenter", Text::ToRaidBossSelect},
-        {"PrivateMultiMatchingPresenter", Text::Room},
-        {"RaidSpecialBossSelectPresenter", Text::AgainChallenge},
-        {"EventGrowthMapPresenter", Text::EventGrowthBackToMap},
-        {"GradeSelectPresenter", Text::ToGradeSelect},
+    const std::pair<const ComponentClass*, Text> labels[] = {
+        {&ClassOf<MultiRoomSelectPresenter>(), Text::ToRoomSelect},
+        {&ClassOf<ClubPresenter>(), Text::ToClub},
+        {&ClassOf<RaidBossSelectPresenter>(), Text::ToRaidBossSelect},
+        {&ClassOf<PrivateMultiMatchingPresenter>(), Text::Room},
+        {&ClassOf<RaidSpecialBossSelectPresenter>(), Text::AgainChallenge},
+        {&ClassOf<EventGrowthMapPresenter>(), Text::EventGrowthBackToMap},
+        {&ClassOf<GradeSelectPresenter>(), Text::ToGradeSelect},
     };
-    for (const auto& [screen, text] : Labels)
-        if (IsScreen(backSceneType, screen))
+    for (const auto& [screen, text] : labels)
+        if (backSceneType == screen)
             return ToText(text);
     const bool isRecording =
         backSceneType == &ClassOf<SingleMusicSelectPresenter>() && singlePlayType == SinglePlayType::Recording;
@@ -214,20 +212,22 @@ Task<> LiveResultCommonModule::LeaveAsync(std::function<Task<>()> exit) {
 
 Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
     const auto live = data->LiveStartInfo;
-    std::string target(live->BackSceneType ? live->BackSceneType->ShortName() : "");
-    if (target == "PrivateMultiMatchingPresenter" && live->IsRaid() && !IsValidTerm(*live->RaidBossMaster)) {
+    if (live->BackSceneType == &ClassOf<PrivateMultiMatchingPresenter>() && live->IsRaid() &&
+        !IsValidTerm(*live->RaidBossMaster)) {
         co_await Popup().ShowOkPopupAsync(Text::RaidBossFinished);
-        target = "RaidBossSelectPresenter";
-        live->BackSceneType = ComponentClass::Find(target);
+        live->BackSceneType = &ClassOf<RaidBossSelectPresenter>();
     }
+    const ComponentClass* target = live->BackSceneType;
     DeepLinkManager::SetEnabled(true);
-    if (live->GoToOthersDjBoothOndemand() || co_await BackToScreenAsync(target))
+    if (live->GoToOthersDjBoothOndemand() ||
+        co_await SceneManager::BackToAsync([target](const ComponentClass& type) { return &type == target; }))
         co_return;
-    if (target == "ClubPresenter")
+    if (target == &ClassOf<ClubPresenter>())
         co_await ClubPresenter::BackToAsync();
-    else if (target == "MissionTopPresenter")
+    else if (target == &ClassOf<MissionTopPresenter>())
         MissionTopPresenter::Load(MissionCategory::Daily);
-    else if (target == "GradeSelectPresenter") // the player came from the missions, and can collect the reward there
+    else if (target ==
+             &ClassOf<GradeSelectPresenter>()) // the player came from the missions, and can collect the reward there
         co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
     else
         co_await SceneManager::LoadSceneAsync<HomePresenter>();

@@ -10,7 +10,9 @@
 #include "client/data/player/AutoTraining.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/missions/BeginnersMissionPresenter.h"
+#include "client/scenes/story/select/StoryTopPresenter.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventMaster.h"
 
@@ -35,8 +37,8 @@ void HomeAndMenuButtons::UpdateButton(const ComponentClass& currentScene, bool i
         const auto lock = button.GetComponent<TutorialButton>();
         button.SetInteractable(value && !(lock && lock->IsLocking()));
     };
-    setInteractable(*_storyButton, currentScene.ShortName() != "StoryTopPresenter");
-    setInteractable(*_clubButton, currentScene.ShortName() != "ClubPresenter" || isOtherClub);
+    setInteractable(*_storyButton, &currentScene != &ClassOf<StoryTopPresenter>());
+    setInteractable(*_clubButton, &currentScene != &ClassOf<ClubPresenter>() || isOtherClub);
 }
 
 void HomeAndMenuButtons::SetBadge() {
