@@ -45,14 +45,13 @@ bool IsLaunchMonth() {
 // ---- opening
 
 Task<> VadozaderCharacterTopPresenter::LoadVadozaderCharacterTopAsync() {
-    auto saved = VadozaderSaveData::Load();
     if (std::ranges::count(GetIntValues(CommonValueType::VadozaderAvailableCharacterIds),
-                           saved.SelectedCharacterId()) == 0) {
+                           VadozaderSaveData::Load().SelectedCharacterId()) == 0) {
         const auto status = co_await ApiClient::Create<IVadozaderService>().GetSelfGlobalStatusAsync();
         const auto chosen = co_await SelectCharacterAsync(status, std::nullopt);
         if (!chosen)
             co_return;
-        saved.SaveSelectedCharacterId(*chosen);
+        VadozaderSaveData::Load().SaveSelectedCharacterId(*chosen);
     }
     co_await SceneManager::LoadSceneAsync<VadozaderCharacterTopPresenter>();
 }
