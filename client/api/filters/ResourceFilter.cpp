@@ -28,11 +28,8 @@ Task<RpcResponse> ResourceFilter::SendAsync(std::shared_ptr<ApiRequest> request,
     if (request->Method.IsQuiet || _reported.ResourceRevision == 0 || _isUpdating)
         co_return response; // the download screen makes calls itself, which must not start another update
 
-    struct Updating {
-        bool& isUpdating;
-        explicit Updating(bool& flag) : isUpdating(flag) { isUpdating = true; }
-        ~Updating() { isUpdating = false; }
-    } updating(_isUpdating);
+    _isUpdating = true;
+    const Disposing end = Disposable([this] { _isUpdating = false; });
     try {
         co_await UpdateAsync();
     } catch (const OperationCanceled&) { // the player is on the way to the title

@@ -31,10 +31,10 @@ ChartRatings RateRecords(const RatingMaster& season) {
 
 } // namespace
 
-Task<OrderedMap<int, ChartRatings>> GetRatingDetailsAsync(RatingMaster::Row season) {
+Task<RatingDetails> GetRatingDetailsAsync(RatingMaster::Row season) {
     const DateTime now = DateTimeHelper::Now();
     auto seasons = season->IsSingle() ? std::vector{season} : season->IncludingRatings(now);
-    OrderedMap<int, ChartRatings> details;
+    RatingDetails details;
     std::vector<int> closed;
     for (auto& part : seasons)
         if (part->IsOpen(now))

@@ -6,8 +6,11 @@
 
 namespace Zav {
 
-/// The ratings of the player's songs in a season, by season and chart. A running season is calculated from the player's
+/// Ratings by season and chart.
+using RatingDetails = OrderedMap<int, LiveCalculator::ChartRatings>;
+
+/// The ratings of the player's songs in a season. A running season is calculated from the player's
 /// records, and a finished one is requested from the server. A total season includes the details of each season in it.
-Task<OrderedMap<int, LiveCalculator::ChartRatings>> GetRatingDetailsAsync(RatingMaster::Row season);
+Task<RatingDetails> GetRatingDetailsAsync(RatingMaster::Row season);
 
 } // namespace Zav

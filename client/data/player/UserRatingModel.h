@@ -1,9 +1,7 @@
 #pragma once
-#include "client/Namespace.h"
+#include "client/data/player/RatingDetails.h"
 #include "shared/live/ClearInfo.h"
 #include "shared/masters/ChartMaster.h"
-#include "shared/masters/RatingMaster.h"
-
 namespace Zav {
 
 /// Whether a song counts for its season's rating.
@@ -21,9 +19,6 @@ struct UserRatingModel {
     int Rating = 0;
     RatingCalculateStatus CalculateStatus = RatingCalculateStatus::NeverCalculated;
 };
-
-/// Ratings by season and chart.
-using RatingDetails = OrderedMap<int, LiveCalculator::ChartRatings>;
 
 /// The songs of a season, best first, each with its best chart. A single season also lists its unplayed songs, with
 /// their easy charts. Charts without a row are skipped.

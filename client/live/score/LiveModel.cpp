@@ -28,7 +28,7 @@ constexpr float AssistRate = 0.85f;
 /// The score factor when the option for a constant scroll speed is on.
 constexpr float DisabledSoflanRate = 0.952381f;
 
-/// Returns four skills of the deck. Each is used once before any is repeated, and the leader's comes last.
+/// Draws four skills of the deck, each once before any is repeated, and adds the leader's at the end.
 std::vector<std::shared_ptr<LiveSkillModel>>
 MakeSkillSequence(const std::vector<std::shared_ptr<LiveSkillModel>>& deckSkills) {
     if (deckSkills.empty())

@@ -35,7 +35,7 @@ class HomePresenter : public FadeModuleBase, public INavigationUIModule {
     /// Drops the queued notices and the record of unlocked features.
     static void ResetTasks();
 
-    // Updates the state of the beginners' missions from the home data.
+    /// Updates the state of the beginners' missions from the home data.
     static Task<> RefreshTutorialMissionInfo(const HomeDataResponse& homeResponse);
     static bool IsShowBeginnersButton();
     static int UnrewardedBeginnerMissionCount();

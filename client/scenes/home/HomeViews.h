@@ -38,7 +38,7 @@ struct HomeEventItem {
     InformationCategory Category{};
     Color BadgeColor;
 
-    /// The text below the banner: when it starts or ends, or the player's progress.
+    /// The text below the banner: when the item starts or ends, or its state.
     std::string GetStatusText(DateTime now) const;
     /// Empty if there is no image.
     std::string GetLogoPath(DateTime now) const;

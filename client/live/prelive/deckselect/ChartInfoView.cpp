@@ -15,19 +15,12 @@
 COMPONENT(Zav::ChartInfoView)
 
 namespace Zav {
-namespace {
-
-/// Whether the run has ended: its last chart has been reached or the HP is used up. The first chart never counts.
-bool IsOver(const GradeData& run) {
-    return run.MusicCount >= 1 && (int(run.StartInfos.size()) == run.MusicCount + 1 || run.Life < 1);
-}
-
-} // namespace
 
 void ChartInfoView::SetData(std::shared_ptr<const LiveStartInfo> startInfo) {
     _startInfo = std::move(startInfo);
     const LiveStartInfo& live = *_startInfo;
-    const bool isGradeSummary = live.IsGrade() && IsOver(GradeData::Current());
+    const GradeData& run = GradeData::Current();
+    const bool isGradeSummary = live.IsGrade() && run.IsEnd() && run.MusicCount > 0;
     _normalInfo->SetActive(!isGradeSummary && !live.IsMedley());
     _medleyInfo->SetActive(isGradeSummary || live.IsMedley());
 

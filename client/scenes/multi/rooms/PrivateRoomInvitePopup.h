@@ -52,7 +52,6 @@ class PrivateRoomInvitePopup : public ZavPopupContentBase {
 
   private:
     Ptr<PrivateRoomInviteListView> _listView;
-    Zarodor::List::SharedList<PrivateRoomInvitableUserModel> _models;
     Subject<std::vector<int64_t>> _onInviteDecided;
 };
 

@@ -25,10 +25,14 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
-static std::string ToTermText(DateTime date) {
+namespace {
+
+std::string ToTermText(DateTime date) {
     return Format(Text::ChampionshipRankingTerm, DateTimeHelper::ToStringJP(date, "M/d"),
                   DateTimeHelper::ToStringJP(date, "ddd"), DateTimeHelper::ToStringJP(date, "HH:mm"));
 }
+
+} // namespace
 
 Task<> ChampionshipRankingPresenter::InitializeAsync(ChampionshipMaster::Row master) {
     const auto service = ApiClient::Create<IChampionshipService>();

@@ -12,8 +12,12 @@ COMPONENT(Zav::EventGrowthMapDebugStarter)
 
 namespace Zav {
 
+namespace {
+
 /// 0 for anything but a number.
-static int ToId(const std::string& text) { return std::atoi(text.c_str()); }
+int ToId(const std::string& text) { return std::atoi(text.c_str()); }
+
+} // namespace
 
 void EventGrowthMapDebugPanel::InitializeDebugPanel(std::shared_ptr<EventGrowthMapModel> model) {
     _debugGoVsLiveButton->SetInteractable(false);
