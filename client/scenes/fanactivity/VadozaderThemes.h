@@ -19,7 +19,7 @@ struct VadozaderCurrentTheme {
 /// Ordered by stage. Leaves out themes that are missing in this device's tables.
 std::vector<VadozaderCurrentTheme> GetCurrentThemes(const VadozaderThemeRankingsResponse& themes);
 
-/// What a banner says about the theme's term. On the last day it counts the hours instead.
+/// What a banner says about the theme's term. On the last day it names the hour of the end instead.
 struct VadozaderThemeTerm {
     VadozaderThemeTerm(const VadozaderThemeMaster& theme, VadozaderThemeTermCategory category);
 
