@@ -112,8 +112,13 @@ void ShutDown() {
 
 Application::Application(Options options, const std::function<void()>& begin) try : _options(std::move(options)) {
     quitting = false;
-    if (_options.draw)
+    std::future<void> fonts;
+    if (_options.draw) {
         PrepareHeap();
+        Background::StartWorkers(); // the system starts no thread while it loads a library
+        fonts = std::async(std::launch::async, OpenFonts);
+        Window::LoadDriver(); // the longest part of the start, so it begins first
+    }
     Folders::Open(_options.home, HasTemporaryHome(_options));
     if (!HasTemporaryHome(_options)) {
         Log::SetFile(Folders::ConsoleLog());
@@ -123,9 +128,6 @@ Application::Application(Options options, const std::function<void()>& begin) tr
         ApplicationEvents::OpenLink(_options.link);
     ScreenSleep::SetAllowed(true);
     if (_options.draw) {
-        Background::StartWorkers(); // the system starts no thread while it loads a library
-        const auto fonts = std::async(std::launch::async, OpenFonts);
-        Window::LoadDriver();
         AssetStore::BuiltIn(); // lists thousands of files
         fonts.wait();
     }
