@@ -1,6 +1,7 @@
 #include "client/data/options/Option.h"
 #include "client/live/play/LiveConfig.h"
 #include "client/live/play/TouchInput.h"
+#include "client/live/stage/lane/PreviewNoteManager.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Screen.h"
 
@@ -82,4 +83,17 @@ TEST_F(LaneTest, NotesComeDownInPerspective) {
     const LerpVector3 way{{0, 0, 0}, {0, 10, 0}};
     EXPECT_EQ(way.Lerp(2).y, 10);
     EXPECT_GT(way.LerpUnclamped(2).y, 20);
+}
+
+// A tour's preview shows its options, while the player's own ones stay as they are.
+TEST_F(LaneTest, APreviewedNoteHasTheSizeOfItsOwnOptions) {
+    Option shown;
+    shown.NoteSize = 2 * Option::Current().NoteSize;
+    shown.LaneSize = 0.8f;
+    GameObject& note = GameObject::Create("Note");
+    GameObject& picture = GameObject::Create("Picture", &note.transform());
+    note.AddComponent<PreviewNote>().Initialize(picture.transform(), shown);
+    const Vector3 far = _config.Lanes()[Lane::CenterId]->Scale.LerpUnclamped(1);
+    EXPECT_FLOAT_EQ(picture.transform().LocalScale().x, far.x * shown.NoteSize);
+    EXPECT_FLOAT_EQ(picture.transform().LocalScale().y, far.y * shown.NoteSize * shown.LaneScale());
 }

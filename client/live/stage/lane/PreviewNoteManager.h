@@ -3,19 +3,31 @@
 
 namespace Zav {
 
-class Note;
+/// Moves its object down the middle lane repeatedly, as a note would move with the options.
+class PreviewNote : public Component {
+  public:
+    /// `scaleObject` is the part of the note that grows on its way.
+    void Initialize(Ptr<Transform> scaleObject, const Option& option);
+    void UpdateOption(const Option& option);
 
-/// A preview for play options: one note moves down the middle lane repeatedly.
+    void Update() override;
+
+  private:
+    Ptr<Transform> _scaleObject;
+    float _displayTime = 1;
+    Vector3 _size;
+    double _justTime = 0; ///< when the note reaches the judgement line
+};
+
+/// A preview for play options: the lanes, and a note that moves.
 class PreviewNoteManager : public Component {
   public:
     /// Without `option`, the player's current options are shown.
     Task<> InitializeAsync(std::shared_ptr<const Option> option = nullptr);
+    /// Call it when the shown options have changed.
+    void UpdateOption();
     /// Hides the note until the next start.
     void StopUpdate();
-    /// Updates the lanes. The note reads the options itself.
-    void UpdateOption() { _laneView->UpdateView(ShownOption()); }
-
-    void Update() override;
 
     FIELDS(_laneView, _notes)
 
@@ -24,9 +36,8 @@ class PreviewNoteManager : public Component {
 
     Ptr<LiveLaneView> _laneView;
     Ptr<Transform> _notes;
-    Ptr<Note> _note;
+    Ptr<PreviewNote> _note;
     std::shared_ptr<const Option> _option;
-    double _justTime = 0; ///< when the note reaches the judgement line
 };
 
 } // namespace Zav
