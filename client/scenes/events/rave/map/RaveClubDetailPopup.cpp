@@ -5,14 +5,17 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/player/Player.h"
 #include "client/data/saves/RaveSaveData.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
+#include "client/ui/events/rave/RaveWidgets.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/IEventRaveService.h"
 
 COMPONENT(Zav::RaveClubDetailCell)
 COMPONENT(Zav::RaveClubDetailCellListView)
 COMPONENT(Zav::RaveClubDetailPopup)
+ANIMATION_EVENT(Zav::RaveClubDetailPopup, OnSpin, 0, 1)
 
 namespace Zav {
 
@@ -34,6 +37,12 @@ void RaveClubDetailPopup::Awake() {
     });
     _isDataOpen = RaveClubDetailSaveData::Load().IsDetailOpen;
     _dataOpenButton->OnClick().Subscribe([this] { ToggleDataAsync().Forget(); });
+    _dataCharacter->SetCharacterIconData(Player::GetProfileDisplayCard(), "", Card::SDPose::Good, true);
+}
+
+void RaveClubDetailPopup::OnSpin(int flag) {
+    if (_isDataOpen == (flag > 0))
+        _dataCharacter->PlaySpin(Card::SDPose::Good, DestroyToken());
 }
 
 Task<int> RaveClubDetailPopup::ShowOkCancelPopupAsync(RaveMapClubs clubDataList, EventMaster::Row event, int clubIndex,

@@ -7,6 +7,8 @@
 
 namespace Zav {
 
+class RaveLoungeSD;
+
 /// The trends of a club in one shift.
 struct RaveClubDetailCellModel {
     std::vector<EventRaveMusicTrend> MusicTrends;
@@ -36,11 +38,15 @@ class RaveClubDetailPopup : public ZavPopupContentBase {
                                      Ptr<RaveMap> raveMap, bool isTutorial, GameText cancelButtonText,
                                      GameText okButtonText);
 
+    /// The clip of the data panel calls it, in both directions: the figure turns round once the panel has opened (1) or
+    /// as it closes (0).
+    void OnSpin(int flag);
+
     void Awake() override;
 
     MORE_FIELDS(ZavPopupContentBase, _nowTrendView, _nextTrendView, _pastTrendView, _nowClubDetailCell,
                 _nextClubDetailCell, _pastClubDetailCellListView, _clubIcon, _clubLogo, _partyCount, _memberCount,
-                _leftButton, _rightButton, _tab, _dataOpenButton, _dataPanel)
+                _leftButton, _rightButton, _tab, _dataOpenButton, _dataPanel, _dataCharacter)
 
   private:
     enum { Now, Next, Past };
@@ -62,6 +68,7 @@ class RaveClubDetailPopup : public ZavPopupContentBase {
     Ptr<Tab> _tab;
     Ptr<Button> _dataOpenButton;
     Ptr<Animation> _dataPanel; ///< its clip opens it
+    Ptr<RaveLoungeSD> _dataCharacter;
 
     Toggles _toggles;
     RaveMapClubs _clubs;
