@@ -115,7 +115,7 @@ class LiveMode : public Retained {
     /// Whether the results may offer that exit. The caller also tests what is the same in all modes.
     virtual bool HasExit(LiveResultExit exit, const LiveResultData& result) const;
     /// Called when the exits appear, for rewards of the mode's own.
-    virtual void ShowRewards(const LiveResultData&) const {}
+    virtual void ShowRewardPopup(const LiveResultData&) const {}
     /// Called when the player leaves by `Return` or `Map`. Returns whether it has opened another screen, so that the
     /// results need not return to the one before.
     virtual Task<bool> LeaveAsync(Result) const { return Done(false); }

@@ -114,10 +114,6 @@ int LiveStartSugorokuInfo::GetTotalDeckPower() const {
                     : Parameters.Total;
 }
 
-bool LiveStartSugorokuInfo::CanStart() const {
-    return CanSugorokuDeckPlay(AllCards, GetTotalDeckPower(), LiveData.Handicaps);
-}
-
 bool LiveStartSugorokuInfo::IsStrongEnemy() const {
     const auto enemy = GetEnemyMaster();
     return enemy && enemy->IsStrongEnemy;

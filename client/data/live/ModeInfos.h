@@ -89,8 +89,6 @@ struct LiveStartSugorokuInfo : ModeDeck {
     /// The power that counts in this live.
     int GetTotalDeckPower() const;
     bool HasHandicap(SugorokuHandicapType type) const;
-    /// Whether the deck has what the handicaps demand.
-    bool CanStart() const;
     bool IsStrongEnemy() const;
     /// Null for a live without an opponent.
     SugorokuEnemyMaster::Row GetEnemyMaster() const;

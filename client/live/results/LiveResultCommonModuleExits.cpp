@@ -129,7 +129,7 @@ void LiveResultCommonModule::OfferRetry(std::function<Task<>()> load, const Data
 
 void LiveResultCommonModule::ShowExitButtons(const Data& data) {
     if (data->ShownSteps.insert("rewards of the mode").second)
-        Scheduler::Call([&] { data->LiveStartInfo->Mode().ShowRewards(*data); });
+        Scheduler::Call([&] { data->LiveStartInfo->Mode().ShowRewardPopup(*data); });
     if (Has(*data, LiveResultExit::Return))
         return Offer(*_nextButton, &LiveResultCommonModule::ReturnAsync, data);
     _nextButton->gameObject().SetActive(false);

@@ -99,11 +99,7 @@ void DJSimulatorSoundManager::Update() {
 
 void DJSimulatorSoundManager::UpdateTimes() {
     const float total = Time() + _playedTime;
-    const auto show = [this](Label& label, float seconds) {
-        WriteTime(_timeText, seconds);
-        label.SetText(_timeText);
-    };
-    show(*_totalTimeText, total);
+    SetTimeText(*_totalTimeText, total);
     if (!_rewardAvailable && total >= LiveConsts::DJSimulatorMinimumSeconds) {
         _rewardAvailable = true;
         _getRewardObject->SetActive(true);
@@ -111,7 +107,12 @@ void DJSimulatorSoundManager::UpdateTimes() {
     if (_isFinishing || !_currentMusic)
         _nextTimeText->SetText("-");
     else
-        show(*_nextTimeText, _currentMusic->EndTime - Time());
+        SetTimeText(*_nextTimeText, _currentMusic->EndTime - Time());
+}
+
+void DJSimulatorSoundManager::SetTimeText(Label& label, float seconds) {
+    WriteTime(_timeText, seconds);
+    label.SetText(_timeText);
 }
 
 void DJSimulatorSoundManager::WriteTime(std::string& text, float seconds) {

@@ -60,6 +60,7 @@ class DJSimulatorSoundManager : public SoundManagerBase, public RunsInBackground
 
   private:
     void UpdateTimes();
+    void SetTimeText(Label& label, float seconds);
     void SwitchSection(bool usesMiddle);
 
     Task<> StartFirstAsync();

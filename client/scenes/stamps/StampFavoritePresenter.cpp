@@ -80,10 +80,7 @@ Task<> StampFavoritePresenter::InitializeAsync() {
         AddSE(taps).Subscribe([this](const StampMaster::Row& stamp) { Tap(stamp); }).AddTo(*this);
     AddSE(_okButton->OnClick()).Subscribe([this] { SaveAsync().Forget(); });
     AddSE(_resetButton->OnClick()).Subscribe([this] { ResetAsync().Forget(); });
-    _removeButton->OnClick().Subscribe([this] {
-        _model->RemoveSelected();
-        Refresh();
-    });
+    _removeButton->OnClick().Subscribe([this] { RemoveFavoriteStamp(); });
     return DisableTransitionSceneBase::InitializeAsync();
 }
 
@@ -98,8 +95,17 @@ void StampFavoritePresenter::ApplyFilter() {
     const auto saved = CharacterFilterForStampSaveData::Load();
     _stampCarousel->SetData(
         _model->Category.GetFilterStampsChunked(saved.GetFilteredCharacterIds(), saved.IsOtherSetting));
-    _sortTypeButton->SetButtonTexts(ToText(Text::CharacterFilter), SortDirection::Ascending, _filter->IsFilterEnable());
+    UpdateFilterView();
     DeselectHidden();
+}
+
+void StampFavoritePresenter::UpdateFilterView() {
+    _sortTypeButton->SetButtonTexts(ToText(Text::CharacterFilter), SortDirection::Ascending, _filter->IsFilterEnable());
+}
+
+void StampFavoritePresenter::RemoveFavoriteStamp() {
+    _model->RemoveSelected();
+    Refresh();
 }
 
 void StampFavoritePresenter::DeselectHidden() {
@@ -113,6 +119,10 @@ void StampFavoritePresenter::Refresh() {
     _favoriteStamps->Select(_model->SelectedStamp);
     _stampCarousel->SetFavoriteSettingStamps(_model->FavoriteStamps);
     _stampCarousel->SelectData(_model->HasFavoriteSelected() ? nullptr : _model->SelectedStamp);
+    ButtonInteractableChange();
+}
+
+void StampFavoritePresenter::ButtonInteractableChange() {
     const auto isFilled = [](const StampMaster::Row& stamp) { return stamp->Id > 0; };
     _removeButton->SetInteractable(_model->HasFavoriteSelected() && isFilled(_model->SelectedStamp));
     _resetButton->SetInteractable(!_model->SelectedStamp && std::ranges::any_of(_model->FavoriteStamps, isFilled));

@@ -49,7 +49,11 @@ class StampFavoritePresenter : public DisableTransitionSceneBase {
     void ApplyFilter();
     /// Call when other stamps come into view. The row of favourites is always visible.
     void DeselectHidden();
+    /// Marks the filter button while it hides stamps.
+    void UpdateFilterView();
+    void RemoveFavoriteStamp();
     void Refresh();
+    void ButtonInteractableChange();
     Task<> FilterAsync();
     Task<> SaveAsync();
     Task<> ResetAsync();

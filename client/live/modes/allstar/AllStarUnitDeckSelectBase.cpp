@@ -50,9 +50,13 @@ void AllStarUnitDeckSelectBase::SetGaugeScales(float maxValue,
 void AllStarUnitDeckSelectBase::ShowDeck() {
     for (size_t i = 0; i < std::min(_mainCards.size(), _allStarDeckInfo->AllCards.size()); ++i)
         _mainCards[i]->SetDataAsync(_allStarDeckInfo->AllCards[i]).Forget();
-    _gaugeView->SetData(_allStarDeckInfo->Parameters);
-    _deckPowerText->SetText(std::to_string(_allStarDeckInfo->Parameters.Total));
+    RenderGauges(*_allStarDeckInfo);
     UpdateButtons();
+}
+
+void AllStarUnitDeckSelectBase::RenderGauges(const LiveStartAllStarDeckInfoBase& allStarDeckInfo) {
+    _gaugeView->SetData(allStarDeckInfo.Parameters);
+    _deckPowerText->SetText(std::to_string(allStarDeckInfo.Parameters.Total));
 }
 
 // ---- changing the deck

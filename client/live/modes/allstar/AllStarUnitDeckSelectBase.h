@@ -39,6 +39,7 @@ class AllStarUnitDeckSelectBase : public DeckSelectSceneBase {
 
   private:
     void ShowDeck();
+    void RenderGauges(const LiveStartAllStarDeckInfoBase& allStarDeckInfo);
     void TapSlot(int index);
     Task<> RecommendAsync();
 

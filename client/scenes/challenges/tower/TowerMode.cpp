@@ -48,7 +48,7 @@ class TowerMode : public AllStarMode {
 
     bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Return; }
     /// A floor pays once, for its first clear.
-    void ShowRewards(const LiveResultData& result) const override {
+    void ShowRewardPopup(const LiveResultData& result) const override {
         const LiveStartTowerInfo& floor = *result.LiveStartInfo->TowerInfo;
         if (result.LiveModel->Score() < floor.Master->TargetScore || floor.Status == TowerStageStatus::Cleared)
             return;

@@ -55,10 +55,15 @@ void RaidBossLocalPointRewardsPresenter::UpdateView(int bossId) {
     _rightArrow->SetInteractable(GetNeighbour(1) != 0);
 }
 
-void RaidBossLocalPointRewardsPresenter::LoadBossSelect(bool isMulti) {
+void RaidBossLocalPointRewardsPresenter::SetSelectBoss(int bossId, Context& context) {
+    context.DisplayBossId = bossId;
     auto record = RaidBossSelectSaveData::Load();
-    record.SelectRoomId = RaidBossMaster::Get(_context->DisplayBossId)->RoomId;
+    record.SelectRoomId = RaidBossMaster::Get(bossId)->RoomId;
     record.Save();
+}
+
+void RaidBossLocalPointRewardsPresenter::LoadBossSelect(bool isMulti) {
+    SetSelectBoss(_context->DisplayBossId, *_context);
     SceneManager::LoadSceneAsync<RaidBossSelectPresenter>([master = _master, context = _context,
                                                            isMulti](RaidBossSelectPresenter& screen) {
         screen.OnSelect().Subscribe([context](int bossId) { context->DisplayBossId = bossId; }).AddTo(screen);

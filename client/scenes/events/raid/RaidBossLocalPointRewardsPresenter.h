@@ -27,7 +27,8 @@ class RaidBossLocalPointRewardsPresenter : public EventSceneBase {
     void UpdateView(int bossId);
     /// The boss that is `step` places away, or 0.
     int GetNeighbour(int step) const;
-    /// Opens the selection of bosses with this one selected.
+    /// The selection of bosses will open at this one.
+    static void SetSelectBoss(int bossId, Context& context);
     void LoadBossSelect(bool isMulti);
 
     Ptr<TitleHeaderModule> _titleHeaderModule;

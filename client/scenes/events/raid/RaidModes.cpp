@@ -135,7 +135,7 @@ class RaidAllStarMode : public WithRaidBoss<AllStarMode> {
     bool HasExit(LiveResultExit exit, const LiveResultData& result) const override {
         return exit != LiveResultExit::Recommendations && WithRaidBoss::HasExit(exit, result);
     }
-    void ShowRewards(const LiveResultData& result) const override {
+    void ShowRewardPopup(const LiveResultData& result) const override {
         const auto& rewards = result.LiveResult.Rewards;
         RewardListPopup::ShowAsync(DefinedGameTextType::AllStarRaidRewardTitle, "", {rewards.begin(), rewards.end()})
             .Forget();

@@ -53,10 +53,8 @@ void SugorokuMapView::InitializeView(std::shared_ptr<SugorokuMapLayoutModel> lay
 }
 
 void SugorokuMapView::BindButtons() {
-    for (const bool isMapViewMode : {false, true}) // the first button begins it, the second ends it
-        AddSE(_mapViewButtons.at(isMapViewMode)->OnClick()).Subscribe([=, this] {
-            SetMapViewMode(!isMapViewMode, _isChoosing);
-        });
+    for (const auto& button : _mapViewButtons)
+        AddSE(button->OnClick()).Subscribe([this] { ToggleMapViewMode(); });
     AddSE(_optionButton->OnClick()).Subscribe([this] {
         ShowPopupAsync<SugorokuOptionPopup>(_mapModel->MapMaster->Id).Forget();
     });

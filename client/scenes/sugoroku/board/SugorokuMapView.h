@@ -39,6 +39,7 @@ class SugorokuMapView : public Component {
     /// Lets the player scroll the board. Without it, the camera is on the pin at the chosen zoom. With `isChoosing` the
     /// player is asked to choose a way.
     void SetMapViewMode(bool isMapViewMode, bool isChoosing = false);
+    void ToggleMapViewMode() { SetMapViewMode(!_isMapViewMode, _isChoosing); }
     Task<> ForceZoomMaxMapAsync();
     /// Returns to the chosen zoom.
     void UpdateMapScale() { ShowCurrentBlock(_currentZoom); }

@@ -43,7 +43,10 @@ class SugorokuMapSelectListCell
 
 class SugorokuMapSelectListView
     : public SelectableVerticalGridListManager<SugorokuMapSelectListCell, SugorokuMapMaster::Row,
-                                               SugorokuMapSelectListContext> {};
+                                               SugorokuMapSelectListContext> {
+  public:
+    const Stream<SugorokuMapMaster::Row>& OnClickEntryButton() const { return OnSelected(); }
+};
 
 /// A character who cannot take part on a map.
 class SugorokuConstrainedCharacterIcon : public Component {

@@ -31,7 +31,7 @@ Task<> SugorokuMapSelectPresenter::InitializeAsync() {
     _listView->SetList(SugorokuMapMaster::Where([this](const auto& map) {
                            return Contains(_state.AvailableMapIds, map->Id);
                        }).ToList());
-    AddSE(_listView->OnSelected())
+    AddSE(_listView->OnClickEntryButton())
         .Subscribe([this](const SugorokuMapMaster::Row& map) { SelectAsync(map).Forget(); })
         .AddTo(*this);
     co_await StandardSceneBase::InitializeAsync();

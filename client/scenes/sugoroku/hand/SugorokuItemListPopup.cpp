@@ -106,7 +106,7 @@ Task<> SugorokuItemListPopup::ShowRowsAsync(std::vector<SugorokuItemListModel> r
     SetTitle(Text::UseItemSelect);
     _itemListView->Initialize(std::move(context));
     _itemListView->SetList(std::move(rows));
-    AddSE(_itemListView->OnSelected())
+    AddSE(_itemListView->OnClickedUseButton())
         .Subscribe([=, this](const SugorokuItemListModel& row) { UseOneAsync(use, row).Forget(); })
         .AddTo(*this);
     co_await AddCancelButtonAsync();

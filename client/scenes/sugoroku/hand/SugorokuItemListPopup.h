@@ -33,7 +33,10 @@ class SugorokuItemListCell : public Zarodor::List::ListItemViewBase<SugorokuItem
 };
 
 class SugorokuItemListView
-    : public SelectableVerticalGridListManager<SugorokuItemListCell, SugorokuItemListModel, SugorokuItemListContext> {};
+    : public SelectableVerticalGridListManager<SugorokuItemListCell, SugorokuItemListModel, SugorokuItemListContext> {
+  public:
+    const Stream<SugorokuItemListModel>& OnClickedUseButton() const { return OnSelected(); }
+};
 
 /// The items of the board game and the skills that the player keeps.
 class SugorokuItemListPopup : public ZavPopupContentBase {

@@ -89,7 +89,12 @@ Task<> SugorokuDeckSelectPresenter::ShowHandicapsAsync() {
 
 // ---- the start
 
-bool SugorokuDeckSelectPresenter::CanStart() const { return Info().CanStart(); }
+bool SugorokuDeckSelectPresenter::GetCanStartLiveFlag(const LiveStartSugorokuInfo& sugorokuInfo) {
+    return CanSugorokuDeckPlay(sugorokuInfo.AllCards, sugorokuInfo.GetTotalDeckPower(),
+                               sugorokuInfo.LiveData.Handicaps);
+}
+
+bool SugorokuDeckSelectPresenter::CanStart() const { return GetCanStartLiveFlag(Info()); }
 
 void SugorokuDeckSelectPresenter::UpdateButtons() {
     DeckSelectSceneBase::UpdateButtons();

@@ -14,6 +14,8 @@ class SugorokuDeckSelectPresenter : public DeckSelectSceneBase {
   public:
     using DeckSelectSceneBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo);
+    /// Whether the deck has what the handicaps demand.
+    static bool GetCanStartLiveFlag(const LiveStartSugorokuInfo& sugorokuInfo);
 
     MORE_FIELDS(DeckSelectSceneBase, _handicapButton, _handicapButtonText, many(8, _cardIcons), many(8, _emptyIcons),
                 _emptySprite, _lockedSprite, _chartInfoView, _gaugeView, _deckPowerView, _clubDetailButton,

@@ -130,7 +130,9 @@ Task<> EventRaveDeckSelectPresenter::ShowClubAsync(EventRaveShiftMaster::Row shi
     std::vector<std::shared_ptr<const RaveOpponentModel>> opponents;
     for (const auto& target : EventRaveClubHelper::TargetData())
         opponents.push_back(std::make_shared<RaveOpponentModel>(target, eventId, shift->Id, clubId, trends));
-    _opponentSelectView->Initialize(_master, _eventRaveData, opponents);
+    _opponentSelectView->Initialize(_master);
+    _opponentSelectView->UpdatePlayerData(_eventRaveData);
+    _opponentSelectView->UpdateOpponentSelectData(opponents);
 }
 
 /// Whoever has been here knows the way. The device learns it, too, also after a new installation.

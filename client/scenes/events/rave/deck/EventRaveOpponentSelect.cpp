@@ -70,26 +70,30 @@ RaveBattlePredict EventRaveOpponentSelect::Predict(const Scores& player, const S
                                                   : RaveBattlePredict::Draw;
 }
 
-void EventRaveOpponentSelect::Initialize(EventMaster::Row master, EventRaveData eventRaveData,
-                                         const std::vector<std::shared_ptr<const RaveOpponentModel>>& modelData) {
-    constexpr float CursorSeconds = 0.25f;
+void EventRaveOpponentSelect::Initialize(EventMaster::Row master) {
     _master = std::move(master);
-    _eventRaveData = std::move(eventRaveData);
-    _player->ShowPlayer(_eventRaveData);
-
-    const auto first = _opponentView->CreateList(modelData);
-    _opponentView->OnSelected().Subscribe([this](const auto& cell) { SelectTarget(cell, CursorSeconds); });
-    for (GameObject* object : {&_predictImage->gameObject(), &_target->gameObject(), &_targetCursor->gameObject()})
-        object->SetActive(bool(first));
-    _targetDecisionButton->SetInteractable(bool(first));
     AddSE(_targetDecisionButton->OnClick()).Subscribe([this] { ConfirmRaveStartAsync().Forget(); });
-
     _useFlyerToggle->SetOnSilently(RaveFlyerSettingSaveData::Load().CheckUse(_master->Id));
     AddSE(_useFlyerToggle->OnChanged()).Subscribe([this](bool isOn) {
         RaveFlyerSettingSaveData::Load().SaveValue(_master->Id, isOn);
         UpdateFlyerData();
     });
     Player::OnChange().Subscribe([this] { UpdateFlyerData(); }).AddTo(*this);
+}
+
+void EventRaveOpponentSelect::UpdatePlayerData(EventRaveData eventRaveData) {
+    _eventRaveData = std::move(eventRaveData);
+    _player->ShowPlayer(_eventRaveData);
+}
+
+void EventRaveOpponentSelect::UpdateOpponentSelectData(
+    const std::vector<std::shared_ptr<const RaveOpponentModel>>& modelData) {
+    constexpr float CursorSeconds = 0.25f;
+    const auto first = _opponentView->CreateList(modelData);
+    _opponentView->OnSelected().Subscribe([this](const auto& cell) { SelectTarget(cell, CursorSeconds); });
+    for (GameObject* object : {&_predictImage->gameObject(), &_target->gameObject(), &_targetCursor->gameObject()})
+        object->SetActive(bool(first));
+    _targetDecisionButton->SetInteractable(bool(first));
     UpdateFlyerData();
     if (first)
         SelectTarget(first, 0);

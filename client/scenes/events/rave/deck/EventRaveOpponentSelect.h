@@ -24,9 +24,11 @@ class EventRaveOpponentSelect : public Component {
     /// Compares the parties turn by turn. Nobody expects to beat a hidden opponent.
     static RaveBattlePredict Predict(const Scores& player, const Scores& opponent, int partyCount);
 
-    /// Call it once. Without opponents there is no prediction and no battle.
-    void Initialize(EventMaster::Row master, EventRaveData eventRaveData,
-                    const std::vector<std::shared_ptr<const RaveOpponentModel>>& modelData);
+    // Call these once, in this order.
+    void Initialize(EventMaster::Row master);
+    void UpdatePlayerData(EventRaveData eventRaveData);
+    /// Lists the opponents, and selects the first one. Without any there is no prediction and no battle.
+    void UpdateOpponentSelectData(const std::vector<std::shared_ptr<const RaveOpponentModel>>& modelData);
     /// Call it after each change of the player's decks.
     void UpdatePredict();
 
