@@ -35,6 +35,8 @@ class VadozaderCharacterTopDebugStarter : public ZavDebugStarter<VadozaderCharac
 
 namespace {
 
+using Text = DefinedGameTextType;
+
 /// The first month has no previous one.
 bool IsLaunchMonth() {
     return GameDayOf(DateTimeHelper::Now()) < VadozaderUtility::VadozaderLaunchMonth().AddMonths(1);
@@ -62,7 +64,7 @@ std::string VadozaderCharacterTopPresenter::BackgroundTexturePath() const {
 
 Task<> VadozaderCharacterTopPresenter::InitializeAsync() {
     _userRankingList->Initialize();
-    _titleHeaderModule->UpdateData(DefinedGameTextType::VadozaderTitle, "Supporters");
+    _titleHeaderModule->UpdateData(Text::VadozaderTitle, Text::VadozaderSupporterRanking);
     co_await UpdateCharacterInfoAsync(VadozaderSaveData::Load().SelectedCharacterId());
     BindButtons();
     ReloadOnNewDay(*this);
@@ -82,7 +84,8 @@ void VadozaderCharacterTopPresenter::BindButtons() {
     });
     AddSE(_supporterRankingTipsButton->OnClick()).Subscribe([this] {
         const DateTime month = TipsMonth();
-        TipsPopUp::ShowAsync("Supporters", VadozaderResourcePath::GetSupporterTipsFilePath(month.Year(), month.Month()))
+        TipsPopUp::ShowAsync(Text::VadozaderSupporterRanking,
+                             VadozaderResourcePath::GetSupporterTipsFilePath(month.Year(), month.Month()))
             .Forget();
     });
     AddSE(_characterChangeButton->OnClick()).Subscribe([this] { ChangeCharacterAsync().Forget(); });
@@ -111,7 +114,8 @@ Task<> VadozaderCharacterTopPresenter::UpdateCharacterInfoAsync(int characterId)
     _selfVadozaderStatus = std::move(status);
     _characterMaster = CharacterMaster::Get(characterId);
     VadozaderSaveData::Load().SaveSelectedCharacterId(characterId);
-    _characterSupporterRankingTitleText->SetText(Format("Standing by {0}", _characterMaster->FirstName));
+    _characterSupporterRankingTitleText->SetText(
+        Format(Text::VadozaderSupporterRankingTitle, _characterMaster->FirstName));
     BindAsync(TextureCache::Instance().GetOrLoadAsync(
                   VadozaderResourcePath::GetCharacterStandUpImageFilePath(_characterMaster->CharacterId())),
               *_characterImage)
@@ -151,7 +155,7 @@ Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadV
 Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadSupporterRankingAsync(int characterId) {
     auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentSupporterRankingAsync(characterId);
     co_return [this, ranking = std::move(ranking)] {
-        ShowRanking(ranking, DefinedGameTextType::NoRankingData);
+        ShowRanking(ranking, Text::NoRankingData);
         const auto& leader = ranking.LastMonthTopPlayer;
         _lastMonthSupporterTopUserId = leader ? leader->Id : 0;
         _lastMonthSupporterTopUserNameText->SetText(leader ? leader->Nickname : "-");
@@ -162,9 +166,8 @@ Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadS
 Task<VadozaderCharacterTopPresenter::Show>
 VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync(int characterId) {
     auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(characterId);
-    co_return [this, ranking = std::move(ranking)] {
-        ShowRanking(ranking, DefinedGameTextType::VadozaderSupporterRankingListCalculating);
-    };
+    co_return
+        [this, ranking = std::move(ranking)] { ShowRanking(ranking, Text::VadozaderSupporterRankingListCalculating); };
 }
 
 Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType,
@@ -197,8 +200,8 @@ void VadozaderCharacterTopPresenter::ShowRanking(const VadozaderLastMonthSupport
     _emptyListText->SetText(ToText(emptyText));
     _userRankingList->SetList(std::move(users));
     const auto& own = ranking.SelfPointData;
-    _playerRankingInfoText->SetText(own ? Format("No. {0}, with {1} points", own->Rank, own->Points)
-                                        : "You are not in this ranking");
+    _playerRankingInfoText->SetText(own ? Format(Text::VadozaderSupporterRankingListRankFormat, own->Rank, own->Points)
+                                        : ToText(Text::VadozaderSupporterRankingListRankUnknownFormat));
 }
 
 void VadozaderCharacterTopPresenter::ShowElements() {
@@ -213,7 +216,8 @@ void VadozaderCharacterTopPresenter::ShowElements() {
     _rankingHistoryButton->gameObject().SetActive(isRanking && !IsLaunchMonth());
     _archiveTopUserListButton->gameObject().SetActive(isHistoryTop);
     _supporterRankingTipsButton->gameObject().SetActive(!isHistoryTop);
-    _rankingHeaderText->SetText(isRanking ? "Supporters" : "First places so far");
+    _rankingHeaderText->SetText(
+        ToText(isRanking ? Text::VadozaderSupporterRanking : Text::VadozaderSupporterRankingHistoryFirstPlace));
     const DateTime month = TipsMonth();
     BindAsync(TextureCache::Instance().GetOrLoadAsync(
                   VadozaderResourcePath::GetSupporterTipsButtonFilePath(month.Year(), month.Month())),

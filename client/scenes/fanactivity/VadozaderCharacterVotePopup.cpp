@@ -40,7 +40,7 @@ VadozaderCharacterVotePopupModel::VadozaderCharacterVotePopupModel(int character
 
 Task<bool> VadozaderCharacterVotePopup::ShowAsync(int characterId, int themeId) {
     const bool isVoteTheme = themeId != VadozaderUtility::SupporterRankingThemeId;
-    SetTitle("How many tickets?");
+    SetTitle(DefinedGameTextType::VadozaderVoteCountSelect);
     _characterIcon->RenderAsync(CharacterMaster::Get(characterId)).Forget();
     // A vote in a theme counts in both rankings.
     auto& textures = TextureCache::Instance();

@@ -61,6 +61,7 @@ Task<> TagConfirmationPopup::ShowAsync() {
         co_return;
     _toggle->OnChanged().Subscribe([](bool isOn) { MusicTabSaveData::Load().SaveSkipTagTips(isOn); });
     SetTitle(DefinedGameTextType::Confirm);
+    _viewText->SetText(ToText(DefinedGameTextType::TagConfirmation));
     co_await AddCloseButtonAsync();
     co_await ZavPopupContentBase::ShowAsync();
 }

@@ -29,9 +29,10 @@ class TagConfirmationPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
 
-    MORE_FIELDS(ZavPopupContentBase, _toggle)
+    MORE_FIELDS(ZavPopupContentBase, _viewText, _toggle)
 
   private:
+    Ptr<Label> _viewText;
     Ptr<Toggle> _toggle;
 };
 

@@ -39,7 +39,7 @@ void VadozaderBoostStockSelectionGridListItem::UpdateData(const VadozaderBoostSt
 }
 
 Task<std::optional<VadozaderBoostData>> VadozaderBoostStockSelectionPopup::ShowListAsync() {
-    SetTitle("Choose a boost");
+    SetTitle(DefinedGameTextType::VadozaderBoostItemSelect);
     std::vector<VadozaderBoostStockSelectionListData> boosts;
     for (int stockId : BoostStockIds)
         if (const auto boost = FindBoost(stockId))

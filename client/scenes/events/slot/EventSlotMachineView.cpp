@@ -106,13 +106,7 @@ void EventSlotMachineView::BindAuto() {
     TermFilter(AddSE(_autoStartButton->OnClick()), _master).Subscribe([this] {
         if (_slotData->ChanceTimeCount % Multiplier() == 0)
             return IsAuto.SetValue(true);
-        Popup()
-            .ShowOkPopupAsync(Format("The AUTO mode with a {0}x consumption setting is available \nwhen the remaining "
-                                     "VanticBONUS count is a multiple of {0}. \nPlease check the remaining VanticBONUS "
-                                     "count.",
-                                     Multiplier()),
-                              Text::Close)
-            .Forget();
+        Popup().ShowOkPopupAsync(Format(Text::SlotAutoCantUseError, Multiplier()), Text::Close).Forget();
     });
     AddSE(_autoStopButton->OnClick()).Subscribe([this] { IsAuto.SetValue(false); });
     IsAuto.Subscribe([this](bool isAuto) { _autoStopButton->SetInteractable(isAuto); }).AddTo(*this);

@@ -37,7 +37,7 @@ Task<> SlotAutoResultPopup::ShowAsync(SlotAutoSaveData saveData) {
     const auto count = int64_t(saveData.RewardIds.size());
     SetTitle(DefinedGameTextType::SlotAutoResultTitle);
     _view->Render(saveData);
-    _playCountText->SetText(Format("SLOT was performed {0} times.", count));
+    _playCountText->SetText(Format(DefinedGameTextType::SlotAutoResultPlayCount, count));
     SetNumber(_prevStockAmount, saveData.StockAmount() + count * saveData.UseAmount());
     std::map<int, int64_t> amounts;
     for (const auto& reward : saveData.RewardMasters())

@@ -131,8 +131,7 @@ Task<> ConfirmBonusTimeExtendAndExecuteAsync(EventMaster::Row event) {
         const Disposing block = SlotAutoSaveData::BlockExtensionOffer();
         const auto close = SlotAutoSaveData::GetExtensionCloseDate(record.BonusTimeEndDate());
         isExtended = co_await Popup().ShowOkCancelPopupAsync(
-            Format("Vantic BONUS TIME has ended. \nExtendable Grace Period\n{0}", Format(DateFormat, close)),
-            ToText(Text::Cancel), ToText(Text::Extend));
+            Format(Text::SlotBonusNoticeExtend, Format(DateFormat, close)), ToText(Text::Cancel), ToText(Text::Extend));
     }
     SlotAutoSaveData::Load().CloseExtensionOffer();
     if (isExtended)
