@@ -64,9 +64,17 @@ class Everything : public Component {
            value, date, wait, optional(plate), optional(object), plates, settings)
 };
 
+/// Counts the plates that are there when it wakes.
+class Seeker : public Component {
+  public:
+    size_t seen = 0;
+    void Awake() override { seen = Scenes::FindAll<Plate>().size(); }
+};
+
 } // namespace
 
 COMPONENT(Plate)
+COMPONENT(Seeker)
 COMPONENT(Everything)
 
 namespace {
@@ -267,13 +275,6 @@ TEST_F(TemplateTest, OneThatContainsItselfEnds) {
 }
 
 TEST_F(TemplateTest, ScenesLoadBesideOthersWithAllTheirObjectsBeforeAnyWakes) {
-    class Seeker : public Component {
-      public:
-        size_t seen = 0;
-        void Awake() override { seen = Scenes::FindAll<Plate>().size(); }
-    };
-    static const bool registered = detail::RegisterComponent<Seeker>("Seeker");
-    ASSERT_TRUE(registered);
     AddFile("Scenes/Town.scene", "Camera  at=[0, 0, -10]\n    @Seeker\nHouse\n    @Plate\n");
     Ptr<Scene> first = Await(SceneFiles::LoadAsync("Town")), second = Await(SceneFiles::LoadAsync("Town"));
     EXPECT_THAT(Scenes::All(), ElementsAre(first.Get(), second.Get()));
