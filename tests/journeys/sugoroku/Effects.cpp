@@ -60,7 +60,7 @@ PREVIEW(SugorokuQuestion) {
 /// After the free trial, without any points left. The first member cannot grow any more.
 PREVIEW(SugorokuPoints) {
     const auto status = co_await FindOnBoardAsync<SugorokuMapActionStatusView>();
-    status->SetFreeTrial({});
+    status->SetStatusData({});
     PretendAccount().Staminas[StaminaCategory::SugorokuPoint] = {.LastModifiedDateTime = DateTimeHelper::Now()};
     const auto lead = std::make_shared<Card>(*Player::Data()->Cards().at(MakeSugorokuDeck(*Player::Data()).front()));
     lead->SugorokuUpdateParameter = SugorokuCardUpdateParameter{.TotalValueUpRate = 3000, .TotalValue = 80000};

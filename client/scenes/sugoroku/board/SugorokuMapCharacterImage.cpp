@@ -9,18 +9,6 @@ COMPONENT(Zav::SugorokuMapCharacterImage)
 COMPONENT(Zav::SugorokuMapCharacterSetter)
 
 namespace Zav {
-namespace {
-
-/// The card whose costume the figure wears; by default the character's first one.
-int GetClothId(const SugorokuMapCharacter& figure) {
-    if (figure.ClothId != 0)
-        return figure.ClothId;
-    const auto card =
-        CardMaster::FirstOrDefault([&](const auto& row) { return row->CharacterId == figure.CharacterId; });
-    return card ? card->Id : 0;
-}
-
-} // namespace
 
 Task<> SugorokuMapCharacterImage::ShowAsync(Task<std::shared_ptr<Texture>> picture, int gridId, bool isEnemy) {
     GridId = gridId;
@@ -32,7 +20,14 @@ Task<> SugorokuMapCharacterImage::ShowAsync(Task<std::shared_ptr<Texture>> pictu
 }
 
 Task<> SugorokuMapCharacterImage::SetCharacterImageAsync(SugorokuMapCharacter characterData, int gridId) {
-    return ShowAsync(LoadSDImageAsync(Card::SDPose::Normal, GetClothId(characterData), true), gridId, false);
+    const auto card = CardMaster::GetOrDefault(characterData.ClothId);
+    const int clothId = card ? card->GetClothCardId() : GetDefaultClothId(characterData.CharacterId);
+    return ShowAsync(LoadSDImageAsync(Card::SDPose::Normal, clothId, true), gridId, false);
+}
+
+int SugorokuMapCharacterImage::GetDefaultClothId(int characterId) {
+    const auto card = CardMaster::FirstOrDefault([=](const auto& row) { return row->CharacterId == characterId; });
+    return card ? card->GetClothCardId() : 0;
 }
 
 Task<> SugorokuMapCharacterImage::SetStrongEnemyImageAsync(int gridId) {

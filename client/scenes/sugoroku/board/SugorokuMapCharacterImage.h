@@ -26,6 +26,8 @@ class SugorokuMapCharacterImage : public Component {
   private:
     static constexpr float MoveDuration = 0.15f;
 
+    /// The costume of the character's first card; 0 if there is none.
+    static int GetDefaultClothId(int characterId);
     Task<> ShowAsync(Task<std::shared_ptr<Texture>> picture, int gridId, bool isEnemy);
 
     Ptr<RawImage> _characterImage;

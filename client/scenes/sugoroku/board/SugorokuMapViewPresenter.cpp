@@ -117,7 +117,7 @@ Task<> SugorokuMapViewPresenter::BuildBoardAsync(int mapId, SugorokuCards cards)
     Player::UpdateStamina(StaminaCategory::SugorokuPoint, status.Stamina);
     _isReverse = status.IsReverseDirection;
     _freeTrialInfo = status.FreeTrialInfo.value_or(SugorokuFreeTrialInfo());
-    _actionStatusView->SetFreeTrial(_freeTrialInfo);
+    _actionStatusView->SetStatusData(_freeTrialInfo);
 
     auto map = std::make_shared<SugorokuMapLayoutModel>();
     map->MapMaster = SugorokuMapMaster::Get(mapId);

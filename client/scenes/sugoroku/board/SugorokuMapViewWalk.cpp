@@ -22,8 +22,8 @@ Task<SugorokuMoveToResponse> SugorokuMapViewPresenter::MoveToAsync(std::optional
                                                                     .IsReverseDirection = _isReverse});
     Player::UpdateStamina(answer);
     _itemModel->ItemUseStatuses = answer.ItemUseStatuses;
-    _freeTrialInfo = answer.FreeTrialInfo.value_or(SugorokuFreeTrialInfo());
-    _actionStatusView->SetFreeTrial(_freeTrialInfo);
+    if (answer.FreeTrialInfo)
+        _actionStatusView->SetStatusData(_freeTrialInfo = *answer.FreeTrialInfo);
     co_return answer;
 }
 

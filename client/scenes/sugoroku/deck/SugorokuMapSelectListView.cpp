@@ -4,6 +4,7 @@
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/cards/CharacterFace.h"
+#include "shared/DateTimeExtensions.h"
 #include "shared/masters/CharacterMaster.h"
 
 COMPONENT(Zav::SugorokuMapSelectListCell)
@@ -44,7 +45,7 @@ void SugorokuMapSelectListCell::UpdateData(const SugorokuMapMaster::Row& mapMast
     _strategyIcon->SetActive(hasGoal);
     _lapsIcon->SetActive(!hasGoal);
     SetActiveFromParent(*_mapPeriodText, mapMaster->EndDate.Year() < EndlessYear);
-    _mapPeriodText->SetText(Format(Text::EndAt, Format("{0:yy/M/d H:mm}", mapMaster->EndDate)));
+    _mapPeriodText->SetText(Format(Text::EndAt, Format("{0:yy/M/d H:mm}", RoundMillisecond(mapMaster->EndDate))));
     ShowExcluded(mapMaster->IgnoreCharacterIds);
 }
 

@@ -111,7 +111,7 @@ Task<> SugorokuActionCardForMap::PlayExchangeAnimationAsync(SugorokuActionCard e
                                                             std::function<CancellationToken()> getToken) {
     co_await PlayOpenAnimationAsync(true, getToken());
     co_await UpdateCardDataAsync(exchangedCard);
-    co_await Delay(WaitSeconds);
+    co_await Delay(WaitDuration);
     co_await PlayOpenAnimationAsync(false, getToken());
 }
 
@@ -124,7 +124,7 @@ Task<> SugorokuActionCardForMap::PlayReplenishAnimationAsync(SugorokuActionCard 
     transform().SetLocalPosition(_defaultPos + Vector3{0, DealtHeight, 0});
     SoundPlayer::SE().Play(OutgameSE::GrowthDealCard);
     co_await MoveAsync(LocalMoveTo(transform(), _defaultPos, 0.1f).SetEase(Ease::OutSine), {});
-    co_await Delay(WaitSeconds);
+    co_await Delay(WaitDuration);
     co_await PlayOpenAnimationAsync(false, {});
     IsUsed = false;
 }

@@ -41,7 +41,7 @@ class SugorokuActionCardForMap : public Component, public PressHandler {
            _selectedFrame, _cardFaceSide, _cardBackSide, _moveCount, _bonusText, _cardReleaseTimeSecond)
 
   private:
-    static constexpr float WaitSeconds = 0.1f, FlipSeconds = 0.1f;
+    static constexpr float WaitDuration = 0.1f, FlipSeconds = 0.1f;
     static constexpr float PickedHeight = 62, UsedHeight = 512, DealtHeight = -124; ///< above the resting place
 
     static SugorokuActionCardSelectType CurrentSelectType() { return SugorokuSaveData::Load().ActionCardSelectType; }

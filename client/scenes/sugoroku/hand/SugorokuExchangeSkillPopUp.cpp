@@ -17,7 +17,7 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
-void SugorokuSkillView::SetData(const SkillParameter& skill) {
+void SugorokuSkillView::SetSkillData(const SkillParameter& skill) {
     const auto types = skill.GetSkillTypes();
     const auto names = skill.GetSkillNames();
     for (size_t i = 0; i < _skills.size(); ++i) {
@@ -32,7 +32,7 @@ void SugorokuMemberSkillSelectCell::SetData(CardPtr card) {
     _card = std::move(card);
     _cursorObject->SetActive(false);
     _cardIcon->SetDataAsync(_card, CardIcon::Settings::NoDetail).Forget();
-    _skillView->SetData(SkillParameter(*_card, {}, GetOverwriteSkillId(*_card)));
+    _skillView->SetSkillData(SkillParameter(*_card, {}, GetOverwriteSkillId(*_card)));
 }
 
 Stream<std::shared_ptr<Card>> SugorokuMemberSkillSelectCell::OnClick() const {
@@ -69,7 +69,7 @@ void SugorokuExchangeSkillPopUp::Select(CardPtr card) {
     const auto skill = _getSkill(learner.Id);
     _skillView->gameObject().SetActive(skill != nullptr);
     if (skill)
-        _skillView->SetData(SkillParameter(learner, {}, skill->Id));
+        _skillView->SetSkillData(SkillParameter(learner, {}, skill->Id));
 }
 
 // ---- decisions

@@ -9,7 +9,7 @@ namespace Zav {
 /// The effects of a skill, a line each.
 class SugorokuSkillView : public Component {
   public:
-    void SetData(const SkillParameter& skill);
+    void SetSkillData(const SkillParameter& skill);
 
     FIELDS(_skills, _skillIcons)
 

@@ -8,6 +8,7 @@ Task<> SugorokuMapActionCardView::SetCardDataAsync(int playerCharacterCardId, Ca
                                                    std::function<void(int)> onSelectedCard,
                                                    std::function<void(SugorokuActionCard)> onUseCard,
                                                    std::function<CancellationToken()> getSkipToken) {
+    _onSelectedCard = std::move(onSelectedCard);
     _onUseCard = std::move(onUseCard);
     _getSkipToken = std::move(getSkipToken);
     SugorokuActionCard none;
@@ -15,8 +16,7 @@ Task<> SugorokuMapActionCardView::SetCardDataAsync(int playerCharacterCardId, Ca
     for (size_t i = 0; i < _mapActionCards.size(); ++i) {
         _mapActionCards[i]->InitializeData(
             playerCharacterCardId, i < models.size() ? models[i] : none,
-            [this](const Place& card) { OnSelectedCard(card); },
-            [onSelectedCard](const Place& card) { onSelectedCard(card->CardData.MoveCount); });
+            [this](const Place& card) { OnSelectedCard(card); }, [this](const Place& card) { OnHoldCard(card); });
         if (i >= models.size())
             _mapActionCards[i]->Hide();
     }

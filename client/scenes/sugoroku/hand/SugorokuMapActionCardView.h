@@ -30,11 +30,13 @@ class SugorokuMapActionCardView : public Component {
   private:
     using Place = Ptr<SugorokuActionCardForMap>;
 
+    void OnHoldCard(const Place& card) { _onSelectedCard(card->CardData.MoveCount); }
     void OnSelectedCard(const Place& card);
     Task<> DropAsync();
 
     std::vector<Place> _mapActionCards;
     Place _holdCard; ///< the one that is picked
+    std::function<void(int)> _onSelectedCard;
     std::function<void(SugorokuActionCard)> _onUseCard;
     std::function<CancellationToken()> _getSkipToken;
 };

@@ -10,7 +10,7 @@ class SugorokuMapActionStatusView : public Component {
   public:
     static constexpr int UpdateIntervalMilliseconds = 300;
 
-    void SetFreeTrial(SugorokuFreeTrialInfo freeTrialInfo) { _freeTrialInfo = freeTrialInfo; }
+    void SetStatusData(SugorokuFreeTrialInfo freeTrialInfo) { _freeTrialInfo = freeTrialInfo; }
 
     void Update() override;
 

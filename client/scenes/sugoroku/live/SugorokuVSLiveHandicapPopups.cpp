@@ -35,12 +35,16 @@ Task<SugorokuHandicaps> SugorokuVSLiveHandicapSelectPopup::ShowAsync(SugorokuHan
     co_return co_await SugorokuHelper::AskAsync(*this) ? _handicaps : handicaps;
 }
 
+bool SugorokuVSLiveHandicapSelectPopup::IsSelectedActivationOrEffect() const {
+    return IsSelected(_handicaps, SugorokuHandicapType::RestrictPassive) ||
+           IsSelected(_handicaps, SugorokuHandicapType::RestrictClubItem);
+}
+
 /// The adjusted total excludes the restrictions that it would contain.
 bool SugorokuVSLiveHandicapSelectPopup::CanSelect(SugorokuHandicapType type) const {
     using enum SugorokuHandicapType;
-    const auto isOn = [this](SugorokuHandicapType other) { return IsSelected(_handicaps, other); };
-    const bool isExcluded = type == ArrangeTotal ? isOn(RestrictPassive) || isOn(RestrictClubItem)
-                                                 : type != RestrictSkill && isOn(ArrangeTotal);
+    const bool isExcluded = type == ArrangeTotal ? IsSelectedActivationOrEffect()
+                                                 : type != RestrictSkill && IsSelected(_handicaps, ArrangeTotal);
     const auto* handicap = FindHandicap(_handicaps, type);
     return handicap && handicap->CanChangeSelect && !isExcluded;
 }

@@ -22,6 +22,8 @@ class SugorokuVSLiveHandicapSelectPopup : public ZavPopupContentBase {
         Ptr<GameObject> Cover;
     };
     std::array<Choice, 4> Choices() const;
+    /// Whether the passive skills or the club's items are restricted.
+    bool IsSelectedActivationOrEffect() const;
     bool CanSelect(SugorokuHandicapType type) const;
     /// Adopts the switches, and locks those that the others exclude.
     void Update();

@@ -2,6 +2,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TipsSaveData.h"
+#include "client/app/textures/CardTextures.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuMapCharacterImage.h"
@@ -11,6 +12,7 @@
 #include "client/scenes/sugoroku/live/SugorokuMusicSelectPresenter.h"
 #include "engine/core/Text.h"
 #include "localserver/features/sugoroku/Run.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/SugorokuDeck.h"
@@ -155,6 +157,14 @@ TEST_F(SugorokuBoardTest, WhoeverStandsOnABlockTellsAStoryOnce) {
     WaitForTurn();
     EXPECT_EQ(CountCalls("ReadEpisodeAsync"), 1);
     EXPECT_TRUE(Scenes::FindAll<SugorokuMapCharacterImage>().empty()); // gone home
+}
+
+TEST_F(SugorokuBoardTest, AFigureWearsTheCostumeThatItsCardShares) {
+    OverrideRows<CardMaster>(R"({"Id": 10002, "ClothCardId": 20001})");
+    Begin(9, 1, [](SugorokuRun& run) { run.characters[10] = {.CharacterId = 1, .ClothId = 10002}; });
+    OpenBoard();
+    const auto picture = Scenes::FindAll<SugorokuMapCharacterImage>().at(0)->GetComponentInChildren<RawImage>();
+    EXPECT_EQ(picture->Texture(), Run(LoadSDImageAsync(Card::SDPose::Normal, 20001, true)));
 }
 
 TEST_F(SugorokuBoardTest, MembersKeepTheirGrowthIfTheStoryOfTheBlockIsDamaged) {

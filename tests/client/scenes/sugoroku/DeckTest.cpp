@@ -1,5 +1,6 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
+#include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMemberSelectSceneContext.h"
 #include "shared/masters/UserExpMaster.h"
 #include "tests/support/GameFixture.h"
@@ -52,6 +53,13 @@ TEST_F(SugorokuDeckTest, AMemberCannotSupportThemselves) {
     deck.CheckSameCharacterInSupport();
     EXPECT_THAT(deck.GetCardIds(), ElementsAre(30001, 0, 0, 0, 0, 0, 10001, 0));
     EXPECT_THAT(deck.GetCharacterIds(), ElementsAre(3, 1));
+}
+
+TEST_F(SugorokuDeckTest, AMapThatClosesJustBeforeTheHourNamesTheHour) {
+    const DateTime end = DateTime(2099, 3, 31, 15, 0, 0) - TimeSpan::FromMilliseconds(1);
+    OverrideRows<SugorokuMapMaster>(Format(R"({{"Id": 101, "EndDate": {0}}})", end.Ticks()));
+    Open<SugorokuMapSelectPresenter>();
+    Do({"expect \"Up to 99/3/31 15:00\""});
 }
 
 } // namespace

@@ -126,7 +126,7 @@ Task<> EventGrowthMemberSelectPresenter::RequestSaveDeckAsync(int index) {
     std::vector<int> cardIds;
     for (const GrowthMember& member : _context->DeckModel.Members())
         cardIds.push_back(member.CardId);
-    cardIds.at(size_t(index)) = _selectedCard ? _selectedCard->Id : 0;
+    cardIds.at(size_t(index)) = MemberCardId();
     co_await OrLeaveEventAsync(
         ApiClient::Create<IEventGrowthService>().ModifyMemberDeckAsync(_master->Id, std::move(cardIds)));
     _context->DeckModel.SetMember(index, _selectedCard.get());
@@ -154,7 +154,7 @@ Task<bool> EventGrowthMemberSelectPresenter::ConfirmUnlockAsync() {
 }
 
 Task<> EventGrowthMemberSelectPresenter::UnlockMemberAsync() {
-    const int cardId = _selectedCard->Id;
+    const int cardId = MemberCardId();
     Player::UpdateInventory(
         co_await OrLeaveEventAsync(ApiClient::Create<IEventGrowthService>().UnlockMemberAsync(_master->Id, cardId)));
     _context->AddUnlockedMember(cardId);

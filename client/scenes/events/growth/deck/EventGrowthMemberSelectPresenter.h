@@ -26,6 +26,8 @@ class EventGrowthMemberSelectPresenter : public EventGrowthDeckEditSceneBase {
   private:
     using CardPtr = std::shared_ptr<Card>;
 
+    /// 0 until a card is picked.
+    int MemberCardId() const { return _selectedCard ? _selectedCard->Id : 0; }
     void FindBlockedCharacters();
     bool IsLocked(const Card& card) const;
     bool IsSelectable(const Card& card) const;
