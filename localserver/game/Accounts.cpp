@@ -121,6 +121,8 @@ class Past {
                 if (isNew && slots && std::ssize(_user.Profile->Honors) < slots->Value && dice.Chance(70))
                     _user.Profile->Honors.push_back(row->Id);
             }
+        if (const auto& honors = _user.Profile->Honors; !honors.empty())
+            _user.Profile->MultiHonors = {honors.front()};
         for (auto& row : StampMaster::GetList())
             if (DiceFor(row->Id).Chance(20 + _progress))
                 _user.Inventory.Stamps.insert(row->Id);

@@ -4,6 +4,7 @@
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/profile/ProfileView.h"
 #include "shared/services/IVadozaderService.h"
 #include "tests/support/GameFixture.h"
 
@@ -65,6 +66,16 @@ TEST_F(FanActivityPagesTest, AMemberWhoseRankingFailsToLoadIsNotChosen) {
     Answer("not possible at the moment", "OK");
     Do({"expect Standing by Dario"});
     EXPECT_EQ(VadozaderSaveData::Load().SelectedCharacterId(), Dario);
+}
+
+TEST_F(FanActivityPagesTest, SupportersWearTheirHonorsForRooms) {
+    auto& row = Run(Template::LoadAsync<ProfileView>("scenes/fanactivity/SupporterRow"))->Instantiate<ProfileView>();
+    const auto countHonors = [&](const UserProfile& supporter) {
+        row.SetData(supporter);
+        return row.GetComponentsInChildren<HonorIcon>().size();
+    };
+    EXPECT_EQ(countHonors({.Id = 2, .Honors = {1, 2}}), 0);
+    EXPECT_EQ(countHonors({.Id = 2, .Honors = {1, 2}, .MultiHonors = {3}}), 1);
 }
 
 TEST_F(FanActivityPagesTest, TheThemeListIsRenewedWithItsTab) {
