@@ -37,6 +37,16 @@ namespace {
 
 using Text = DefinedGameTextType;
 
+constexpr size_t PageSize = VadozaderUtility::ArchiveSupporterRankingDataNum;
+
+/// The leaders of a character's earlier months, latest first.
+Task<std::vector<VadozaderTopSupporterUserArchiveData>> LoadMonthsAsync(int characterId) {
+    auto archive = co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(characterId);
+    std::ranges::stable_sort(archive.TopSupporterUsers, std::greater(),
+                             &VadozaderTopSupporterUserArchiveData::SeasonDateTime);
+    co_return std::move(archive.TopSupporterUsers);
+}
+
 /// The first month has no previous one.
 bool IsLaunchMonth() {
     return GameDayOf(DateTimeHelper::Now()) < VadozaderUtility::VadozaderLaunchMonth().AddMonths(1);
@@ -109,19 +119,19 @@ Task<> VadozaderCharacterTopPresenter::UpdateCharacterInfoAsync(int characterId)
     if (status)
         VadozaderUtility::SetAutoConsumePaidPlayCount(status->PlayCountData.IsAutoUsePlayCount);
     const CancellationToken token = _viewCanceller.Token();
-    const Show show = co_await LoadViewAsync(_currentViewType, characterId);
-    token.ThrowIfCanceled();
-    _selfVadozaderStatus = std::move(status);
-    _characterMaster = CharacterMaster::Get(characterId);
-    VadozaderSaveData::Load().SaveSelectedCharacterId(characterId);
-    _characterSupporterRankingTitleText->SetText(
-        Format(Text::VadozaderSupporterRankingTitle, _characterMaster->FirstName));
-    BindAsync(TextureCache::Instance().GetOrLoadAsync(
-                  VadozaderResourcePath::GetCharacterStandUpImageFilePath(_characterMaster->CharacterId())),
-              *_characterImage)
-        .Forget();
-    ShowElements();
-    show();
+    co_await UpdateViewAsync(_currentViewType, characterId, [=, this] {
+        token.ThrowIfCanceled();
+        _selfVadozaderStatus = status;
+        _characterMaster = CharacterMaster::Get(characterId);
+        VadozaderSaveData::Load().SaveSelectedCharacterId(characterId);
+        _characterSupporterRankingTitleText->SetText(
+            Format(Text::VadozaderSupporterRankingTitle, _characterMaster->FirstName));
+        BindAsync(TextureCache::Instance().GetOrLoadAsync(
+                      VadozaderResourcePath::GetCharacterStandUpImageFilePath(_characterMaster->CharacterId())),
+                  *_characterImage)
+            .Forget();
+        ShowElements();
+    });
 }
 
 Task<> VadozaderCharacterTopPresenter::OpenViewAsync(ViewType viewType) {
@@ -132,65 +142,65 @@ Task<> VadozaderCharacterTopPresenter::OpenViewAsync(ViewType viewType) {
 
 Task<> VadozaderCharacterTopPresenter::UpdateViewTypeAsync(ViewType viewType, ViewHistory history) {
     const CancellationToken token = _viewCanceller.Token();
-    const Show show = co_await LoadViewAsync(viewType, _characterMaster->CharacterId());
-    token.ThrowIfCanceled();
-    _currentViewType = viewType;
-    _viewTypeHistory = std::move(history);
-    ShowElements();
-    show();
+    co_await UpdateViewAsync(viewType, _characterMaster->CharacterId(), [=, this] {
+        token.ThrowIfCanceled();
+        _currentViewType = viewType;
+        _viewTypeHistory = history;
+        ShowElements();
+    });
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadViewAsync(ViewType viewType,
-                                                                                         int characterId) {
+Task<> VadozaderCharacterTopPresenter::UpdateViewAsync(ViewType viewType, int characterId, Adopt adopt) {
     switch (viewType) {
     case ViewType::SupporterRanking:
-        return LoadSupporterRankingAsync(characterId);
+        return UpdateSupporterRankingAsync(characterId, std::move(adopt));
     case ViewType::LastMonthSupporterRanking:
-        return LoadLastMonthSupporterRankingAsync(characterId);
-    default:
-        return LoadArchiveAsync(viewType, characterId);
+        return UpdateLastMonthSupporterRankingAsync(characterId, std::move(adopt));
+    case ViewType::RankingHistoryTop:
+        return UpdateArchiveRankingAsync(characterId, std::move(adopt));
+    case ViewType::RankingHistoryList:
+        return UpdateArchiveRankingListAsync(characterId, std::move(adopt));
     }
+    return Done();
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadSupporterRankingAsync(int characterId) {
-    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentSupporterRankingAsync(characterId);
-    co_return [this, ranking = std::move(ranking)] {
-        ShowRanking(ranking, Text::NoRankingData);
-        const auto& leader = ranking.LastMonthTopPlayer;
-        _lastMonthSupporterTopUserId = leader ? leader->Id : 0;
-        _lastMonthSupporterTopUserNameText->SetText(leader ? leader->Nickname : "-");
-        _lastMonthSupporterTopUserProfileButton->SetInteractable(leader != nullptr);
-    };
+Task<> VadozaderCharacterTopPresenter::UpdateSupporterRankingAsync(int characterId, Adopt adopt) {
+    const auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentSupporterRankingAsync(characterId);
+    adopt();
+    ShowRanking(ranking, Text::NoRankingData);
+    const auto& leader = ranking.LastMonthTopPlayer;
+    _lastMonthSupporterTopUserId = leader ? leader->Id : 0;
+    _lastMonthSupporterTopUserNameText->SetText(leader ? leader->Nickname : "-");
+    _lastMonthSupporterTopUserProfileButton->SetInteractable(leader != nullptr);
 }
 
-Task<VadozaderCharacterTopPresenter::Show>
-VadozaderCharacterTopPresenter::LoadLastMonthSupporterRankingAsync(int characterId) {
-    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(characterId);
-    co_return
-        [this, ranking = std::move(ranking)] { ShowRanking(ranking, Text::VadozaderSupporterRankingListCalculating); };
+Task<> VadozaderCharacterTopPresenter::UpdateLastMonthSupporterRankingAsync(int characterId, Adopt adopt) {
+    const auto ranking = co_await ApiClient::Create<IVadozaderService>().GetLastMonthSupporterRankingAsync(characterId);
+    adopt();
+    ShowRanking(ranking, Text::VadozaderSupporterRankingListCalculating);
 }
 
-Task<VadozaderCharacterTopPresenter::Show> VadozaderCharacterTopPresenter::LoadArchiveAsync(ViewType viewType,
-                                                                                            int characterId) {
-    auto months =
-        (co_await ApiClient::Create<IVadozaderService>().GetTopSupporterArchiveAsync(characterId)).TopSupporterUsers;
-    std::ranges::stable_sort(months, std::greater(), &VadozaderTopSupporterUserArchiveData::SeasonDateTime);
-    constexpr size_t PageSize = VadozaderUtility::ArchiveSupporterRankingDataNum;
-    std::vector<VadozaderArchivePage> pages;
+Task<> VadozaderCharacterTopPresenter::UpdateArchiveRankingAsync(int characterId, Adopt adopt) {
+    auto months = co_await LoadMonthsAsync(characterId);
+    adopt();
+    months.resize(std::min(months.size(), PageSize));
+    _archiveTopUserCaroucel->gameObject().SetActive(false);
+    _archiveUserRankingList->gameObject().SetActive(true);
+    _archiveUserRankingList->SetList(months);
+}
+
+Task<> VadozaderCharacterTopPresenter::UpdateArchiveRankingListAsync(int characterId, Adopt adopt) {
+    auto months = co_await LoadMonthsAsync(characterId);
+    adopt();
+    std::vector<VadozaderArchiveTopUserCarouselData> pages;
     for (size_t i = 0; i < months.size(); ++i) {
         if (i % PageSize == 0)
             pages.emplace_back();
         pages.back().push_back(std::move(months[i]));
     }
-    co_return [this, viewType, pages = std::move(pages)] {
-        const bool isList = viewType == ViewType::RankingHistoryList;
-        _archiveUserRankingList->gameObject().SetActive(!isList);
-        _archiveTopUserCaroucel->gameObject().SetActive(isList);
-        if (isList)
-            _archiveTopUserCaroucel->SetData(pages);
-        else
-            _archiveUserRankingList->SetList(pages.empty() ? VadozaderArchivePage() : pages.front());
-    };
+    _archiveUserRankingList->gameObject().SetActive(false);
+    _archiveTopUserCaroucel->gameObject().SetActive(true);
+    _archiveTopUserCaroucel->SetData(std::move(pages));
 }
 
 void VadozaderCharacterTopPresenter::ShowRanking(const VadozaderLastMonthSupporterRankingResponse& ranking,
@@ -206,7 +216,7 @@ void VadozaderCharacterTopPresenter::ShowRanking(const VadozaderLastMonthSupport
 
 void VadozaderCharacterTopPresenter::ShowElements() {
     using enum ViewType;
-    const bool isCurrent = _currentViewType == SupporterRanking, isHistoryTop = _currentViewType == RankingHistoryTop;
+    const bool isCurrent = _currentViewType == SupporterRanking;
     const bool isRanking = isCurrent || _currentViewType == LastMonthSupporterRanking;
     _supporterRankingRoot->SetActive(isRanking);
     _rankingHistoryRoot->SetActive(!isRanking);
@@ -214,15 +224,18 @@ void VadozaderCharacterTopPresenter::ShowElements() {
     _voteButton->gameObject().SetActive(isCurrent);
     _lastMonthSupporterTopUserInfoObject->SetActive(isCurrent && !IsLaunchMonth());
     _rankingHistoryButton->gameObject().SetActive(isRanking && !IsLaunchMonth());
-    _archiveTopUserListButton->gameObject().SetActive(isHistoryTop);
-    _supporterRankingTipsButton->gameObject().SetActive(!isHistoryTop);
+    _archiveTopUserListButton->gameObject().SetActive(_currentViewType == RankingHistoryTop);
     _rankingHeaderText->SetText(
         ToText(isRanking ? Text::VadozaderSupporterRanking : Text::VadozaderSupporterRankingHistoryFirstPlace));
+    UpdateSupporterTipsButtonAsync().Forget();
+}
+
+Task<> VadozaderCharacterTopPresenter::UpdateSupporterTipsButtonAsync() {
+    _supporterRankingTipsButton->gameObject().SetActive(_currentViewType != ViewType::RankingHistoryTop);
     const DateTime month = TipsMonth();
-    BindAsync(TextureCache::Instance().GetOrLoadAsync(
-                  VadozaderResourcePath::GetSupporterTipsButtonFilePath(month.Year(), month.Month())),
-              *_supporterRankingTipsButtonImage)
-        .Forget();
+    return BindAsync(TextureCache::Instance().GetOrLoadAsync(
+                         VadozaderResourcePath::GetSupporterTipsButtonFilePath(month.Year(), month.Month())),
+                     *_supporterRankingTipsButtonImage);
 }
 
 DateTime VadozaderCharacterTopPresenter::TipsMonth() const {

@@ -42,15 +42,18 @@ class VadozaderCharacterTopPresenter : public StandardSceneBase {
     Task<> UpdateViewTypeAsync(ViewType viewType, ViewHistory history);
     Task<> OpenViewAsync(ViewType viewType);
 
-    // Each loads the data of a view, and returns what shows it.
-    using Show = std::function<void()>;
-    Task<Show> LoadViewAsync(ViewType viewType, int characterId);
-    Task<Show> LoadSupporterRankingAsync(int characterId);
-    Task<Show> LoadLastMonthSupporterRankingAsync(int characterId);
-    Task<Show> LoadArchiveAsync(ViewType viewType, int characterId);
+    // Each loads the data of a view, and shows it. `adopt` is called in between: it switches the screen to the view and
+    // the character, or throws when the data came too late.
+    using Adopt = std::function<void()>;
+    Task<> UpdateViewAsync(ViewType viewType, int characterId, Adopt adopt);
+    Task<> UpdateSupporterRankingAsync(int characterId, Adopt adopt);
+    Task<> UpdateLastMonthSupporterRankingAsync(int characterId, Adopt adopt);
+    Task<> UpdateArchiveRankingAsync(int characterId, Adopt adopt);
+    Task<> UpdateArchiveRankingListAsync(int characterId, Adopt adopt);
 
     void ShowRanking(const VadozaderLastMonthSupporterRankingResponse& ranking, DefinedGameTextType emptyText);
     void ShowElements();
+    Task<> UpdateSupporterTipsButtonAsync();
     /// A day of the month whose tips are shown.
     DateTime TipsMonth() const;
 

@@ -30,10 +30,8 @@ bool IsUsable(const StockMaster& ticket, int characterId) {
 
 VadozaderCharacterVotePopupModel::VadozaderCharacterVotePopupModel(int characterId) : UseItemSelectModel(0, INT_MAX) {
     for (const auto& [stockId, count] : Player::Data()->Stocks())
-        if (const auto ticket = StockMaster::GetOrDefault(stockId); ticket && IsUsable(*ticket, characterId)) {
-            _voteTicketItemModels.push_back(std::make_shared<UseItemModel>(stockId, count, false));
-            _voteTicketItemModels.back()->EffectValue = 1;
-        }
+        if (const auto ticket = StockMaster::GetOrDefault(stockId); ticket && IsUsable(*ticket, characterId))
+            _voteTicketItemModels.push_back(std::make_shared<VadozaderTicketItemModel>(stockId, count));
     std::ranges::sort(_voteTicketItemModels, {}, [](auto& model) { return model->Master->Id; });
     Recalculate();
 }

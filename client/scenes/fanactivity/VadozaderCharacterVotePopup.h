@@ -7,7 +7,12 @@ namespace Zav {
 
 class CharacterCell;
 
-/// The tickets with which the player can vote for a character. Each is one vote.
+/// A ticket is one vote.
+struct VadozaderTicketItemModel : UseItemModel {
+    VadozaderTicketItemModel(int itemId, int ownedNum) : UseItemModel(itemId, ownedNum, false) { EffectValue = 1; }
+};
+
+/// The tickets with which the player can vote for a character.
 class VadozaderCharacterVotePopupModel final : public UseItemSelectModel {
   public:
     explicit VadozaderCharacterVotePopupModel(int characterId);

@@ -49,7 +49,7 @@ void VadozaderArchiveTopUserDataView::UpdateData(const VadozaderTopSupporterUser
     _supportPointsText->SetText(std::to_string(data.Points));
 }
 
-void VadozaderArchiveTopUserCarouselCell::UpdateContent(const VadozaderArchivePage& page) {
+void VadozaderArchiveTopUserCarouselCell::UpdateContent(const VadozaderArchiveTopUserCarouselData& page) {
     _lines->Clear();
     int year = 0;
     for (const auto& data : page)

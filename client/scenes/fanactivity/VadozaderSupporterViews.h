@@ -60,19 +60,20 @@ class VadozaderArchiveTopUserDataView : public Component {
 
 class VadozaderArchiveTopUserLines : public ReusableList<VadozaderArchiveTopUserDataView> {};
 
-using VadozaderArchivePage = std::vector<VadozaderTopSupporterUserArchiveData>;
+/// A page of months.
+using VadozaderArchiveTopUserCarouselData = std::vector<VadozaderTopSupporterUserArchiveData>;
 
-class VadozaderArchiveTopUserCarouselCell : public CarouselCell<VadozaderArchivePage> {
+class VadozaderArchiveTopUserCarouselCell : public CarouselCell<VadozaderArchiveTopUserCarouselData> {
   public:
-    void UpdateContent(const VadozaderArchivePage& page) override;
+    void UpdateContent(const VadozaderArchiveTopUserCarouselData& page) override;
 
-    MORE_FIELDS(CarouselCell<VadozaderArchivePage>, _lines)
+    MORE_FIELDS(CarouselCell<VadozaderArchiveTopUserCarouselData>, _lines)
 
   private:
     Ptr<VadozaderArchiveTopUserLines> _lines;
 };
 
 /// The leaders of all months, in pages.
-class VadozaderArchiveTopUserCarousel : public ArrowAttachedCarousel<VadozaderArchivePage> {};
+class VadozaderArchiveTopUserCarousel : public ArrowAttachedCarousel<VadozaderArchiveTopUserCarouselData> {};
 
 } // namespace Zav

@@ -17,52 +17,53 @@ COMPONENT(Zav::VadozaderThemeListPopup)
 namespace Zav {
 namespace {
 
-/// `rankings` maps characters to records with a `Rank`.
-template <class Map> std::vector<int> GetTopCharacters(const Map& rankings) {
+/// The faces of the best characters. `rankings` maps characters to records with a `Rank`.
+template <class Map> std::vector<std::string> GetTopFaces(const Map& rankings) {
     constexpr size_t Count = 3;
     std::vector<std::pair<int, int>> places;
     for (const auto& [characterId, ranking] : rankings)
         places.emplace_back(ranking.Rank, characterId);
     std::ranges::stable_sort(places, {}, &std::pair<int, int>::first);
-    std::vector<int> ids;
+    places.resize(std::min(places.size(), Count));
+    std::vector<std::string> paths;
     for (const auto& [rank, characterId] : places)
-        if (ids.size() < Count)
-            ids.push_back(characterId);
-    return ids;
+        paths.push_back(VadozaderResourcePath::GetCharacterIconFilePath(characterId));
+    return paths;
 }
 
 } // namespace
 
 VadozaderThemeCharacterRankingBannerData::VadozaderThemeCharacterRankingBannerData(
-    const VadozaderCurrentTheme& theme, std::optional<int> selectedCharacterId)
-    : Theme(theme.Master), Term(*theme.Master, theme.Category),
-      TopCharacterIds(GetTopCharacters(theme.Ranking.CharacterRankings)) {
-    if (selectedCharacterId && std::ranges::count(Theme->ThemeCharacters, *selectedCharacterId) > 0)
+    const VadozaderThemeMaster& theme, const VadozaderThemeRankingData& themeRankingData,
+    VadozaderThemeTermCategory themeCategory, std::optional<int> selectedCharacterId)
+    : VadozaderThemeTerm(theme, themeCategory),
+      BannerImageFilePath(VadozaderResourcePath::GetThemeCharaRankingBannerFilePath(theme.Id)),
+      CharacterFaceIconFilePaths(GetTopFaces(themeRankingData.CharacterRankings)) {
+    if (selectedCharacterId && std::ranges::count(theme.ThemeCharacters, *selectedCharacterId) > 0)
         AttentionFrameText = Format(DefinedGameTextType::VadozaderThemeCharacterParticipating,
                                     CharacterMaster::Get(*selectedCharacterId)->FirstName);
 }
 
 VadozaderThemeCharacterRankingBannerData::VadozaderThemeCharacterRankingBannerData(
-    VadozaderThemeMaster::Row theme, const VadozaderThemeDataArchive& ranking)
-    : Theme(theme), Term(*theme, VadozaderThemeTermCategory::Archive),
-      TopCharacterIds(GetTopCharacters(ranking.CharacterTopRankings)) {}
+    const VadozaderThemeMaster& theme, const VadozaderThemeDataArchive& themeDataArchive)
+    : VadozaderThemeTerm(theme, VadozaderThemeTermCategory::Archive),
+      BannerImageFilePath(VadozaderResourcePath::GetThemeCharaRankingBannerFilePath(theme.Id)),
+      CharacterFaceIconFilePaths(GetTopFaces(themeDataArchive.CharacterTopRankings)) {}
 
 void VadozaderThemeCharacterRankingBanner::Awake() { AddSE(_button->OnClick()); }
 
 void VadozaderThemeCharacterRankingBanner::UpdateData(const VadozaderThemeCharacterRankingBannerData& data) {
     auto& textures = TextureCache::Instance();
-    const std::string banner = VadozaderResourcePath::GetThemeCharaRankingBannerFilePath(data.Theme->Id);
-    BindAsync(textures.GetOrLoadAsync(banner), *_bannerImage).Forget();
+    BindAsync(textures.GetOrLoadAsync(data.BannerImageFilePath), *_bannerImage).Forget();
     for (size_t i = 0; i < _characterFaceIcons.size(); ++i) {
-        const std::string icon = i < data.TopCharacterIds.size()
-                                     ? VadozaderResourcePath::GetCharacterIconFilePath(data.TopCharacterIds[i])
-                                     : VadozaderResourcePath::GetCharacterSecretIconFilePath();
+        const auto& icons = data.CharacterFaceIconFilePaths;
+        const std::string icon = i < icons.size() ? icons[i] : VadozaderResourcePath::GetCharacterSecretIconFilePath();
         BindAsync(textures.GetOrLoadAsync(icon), *_characterFaceIcons[i]).Forget();
     }
-    _themeTermText->gameObject().SetActive(!data.Term.IsLastDay);
-    _themeTermText->SetText(data.Term.Text);
-    _lastDayLabel->SetActive(data.Term.IsLastDay);
-    _lastDateTimeText->SetText(data.Term.LastDateTimeText);
+    _themeTermText->gameObject().SetActive(!data.IsLastDay);
+    _themeTermText->SetText(data.ThemeTermText);
+    _lastDayLabel->SetActive(data.IsLastDay);
+    _lastDateTimeText->SetText(data.LastDateTimeText);
     _attentionFrame->SetActive(!data.AttentionFrameText.empty());
     _attentionFrameText->SetText(data.AttentionFrameText);
 }
@@ -91,24 +92,24 @@ Task<std::optional<int>> VadozaderThemeListPopup::ShowAsync(VadozaderThemeRankin
 
 void VadozaderThemeListPopup::ShowThemeList(const VadozaderThemeRankingsResponse& themeRankingData,
                                             std::optional<int> characterId) {
-    const auto themes = GetCurrentThemes(themeRankingData);
     const std::array parents{_ongoingThemeParent, _aggregatingThemeParent, _resultAnnouncementThemeParent};
     for (const auto& parent : parents) {
         DestroyChildren(*parent);
         parent->Parent()->gameObject().SetActive(false); // the section also has a heading
     }
-    for (const auto& theme : themes) {
-        const Ptr<Transform> parent = parents.at(size_t(theme.Category));
+    _themeListEmptyLabel->SetActive(true);
+    ForEachCurrentTheme(themeRankingData, [&](auto& theme, auto category, auto& ranking) {
+        _themeListEmptyLabel->SetActive(false);
+        const Ptr<Transform> parent = parents.at(size_t(category));
         parent->Parent()->gameObject().SetActive(true);
         auto& banner = Copy(*_themeBannerBase, parent.Get());
         banner.gameObject().SetActive(true);
-        banner.UpdateData({theme, characterId});
-        banner.OnSelected().Subscribe([this, themeId = theme.Master->Id] {
+        banner.UpdateData({*theme, ranking, category, characterId});
+        banner.OnSelected().Subscribe([this, themeId = theme->Id] {
             _selectedThemeId = themeId;
             HideAsync().Forget();
         });
-    }
-    _themeListEmptyLabel->SetActive(themes.empty());
+    });
 }
 
 Task<> VadozaderThemeListPopup::RenewThemeListAsync(std::optional<int> characterId) {
@@ -120,7 +121,7 @@ Task<> VadozaderThemeListPopup::ShowArchiveListAsync() {
     std::vector<VadozaderThemeCharacterRankingBannerData> banners;
     for (const auto& [themeId, ranking] : archive.ThemeTopRankings)
         if (const auto theme = VadozaderThemeMaster::GetOrDefault(themeId))
-            banners.emplace_back(theme, ranking);
+            banners.emplace_back(*theme, ranking);
     _archiveThemeGridList->SetList(std::move(banners));
 }
 

@@ -8,17 +8,19 @@
 
 namespace Zav {
 
-struct VadozaderThemeCharacterRankingBannerData {
+struct VadozaderThemeCharacterRankingBannerData : VadozaderThemeTerm {
     /// A present theme. Says whether the character takes part.
-    VadozaderThemeCharacterRankingBannerData(const VadozaderCurrentTheme& theme,
+    VadozaderThemeCharacterRankingBannerData(const VadozaderThemeMaster& theme,
+                                             const VadozaderThemeRankingData& themeRankingData,
+                                             VadozaderThemeTermCategory themeCategory,
                                              std::optional<int> selectedCharacterId);
     /// An ended theme.
-    VadozaderThemeCharacterRankingBannerData(VadozaderThemeMaster::Row theme, const VadozaderThemeDataArchive& ranking);
+    VadozaderThemeCharacterRankingBannerData(const VadozaderThemeMaster& theme,
+                                             const VadozaderThemeDataArchive& themeDataArchive);
 
-    VadozaderThemeMaster::Row Theme;
-    VadozaderThemeTerm Term;
-    std::vector<int> TopCharacterIds; ///< the best three
-    std::string AttentionFrameText;   ///< empty for none
+    std::string BannerImageFilePath;
+    std::vector<std::string> CharacterFaceIconFilePaths; ///< of the best three
+    std::string AttentionFrameText;                      ///< empty for none
 };
 
 /// The banner of a theme with its best characters and its term.

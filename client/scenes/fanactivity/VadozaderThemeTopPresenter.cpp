@@ -65,18 +65,19 @@ Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     co_await StandardSceneBase::InitializeAsync();
 }
 
-const VadozaderCurrentTheme* VadozaderThemeTopPresenter::Selected() const {
+const VadozaderThemeTopCarouselCellData* VadozaderThemeTopPresenter::Selected() const {
     const auto& themes = _themeCarousel->Items();
     const auto index = size_t(_themeCarousel->SelectedIndex());
     return index < themes.size() ? &themes[index] : nullptr;
 }
 
 Task<> VadozaderThemeTopPresenter::ShowThemesAsync(std::optional<int> themeId) {
-    auto themes =
-        GetCurrentThemes(co_await ApiClient::Create<IVadozaderService>().GetCurrentThemesTopCharactersAsync());
-    std::ranges::stable_sort(themes, {}, [](auto& theme) { return theme.Master->StartDate; });
+    std::vector<VadozaderThemeTopCarouselCellData> themes;
+    ForEachCurrentTheme(co_await ApiClient::Create<IVadozaderService>().GetCurrentThemesTopCharactersAsync(),
+                        [&](auto& theme, auto category, auto&) { themes.push_back({theme, category}); });
+    std::ranges::stable_sort(themes, {}, [](auto& theme) { return theme.ThemeMaster->StartDate; });
     const int index =
-        Zarodor::Extensions::FirstIndexOf(themes, [&](auto& theme) { return theme.Master->Id == themeId; });
+        Zarodor::Extensions::FirstIndexOf(themes, [&](auto& theme) { return theme.ThemeMaster->Id == themeId; });
     _themeCarousel->SetData(std::move(themes));
     if (Selected())
         _themeCarousel->Jump(std::max(index, 0));
@@ -94,25 +95,25 @@ Task<> VadozaderThemeTopPresenter::FollowCarouselAsync() {
 Task<> VadozaderThemeTopPresenter::UpdateThemeRankingAsync() {
     const CancellationToken token = _rankingCanceller.Token();
     UpdateButtons();
-    const VadozaderCurrentTheme* theme = Selected();
+    const VadozaderThemeTopCarouselCellData* theme = Selected();
     if (!theme)
         co_return _rankingList->SetList({}, VadozaderThemeTermCategory::Ongoing);
-    const VadozaderThemeTermCategory category = theme->Category;
-    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->Master->Id);
+    const VadozaderThemeTermCategory category = theme->TermCategory;
+    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->ThemeMaster->Id);
     token.ThrowIfCanceled();
     _ranking = std::move(ranking);
     _rankingList->SetList(_ranking, category);
 }
 
 void VadozaderThemeTopPresenter::UpdateButtons() {
-    const VadozaderCurrentTheme* theme = Selected();
+    const VadozaderThemeTopCarouselCellData* theme = Selected();
     _selectedThemeFrameObject->SetActive(theme != nullptr);
-    _voteButton->SetInteractable(theme && theme->Category == VadozaderThemeTermCategory::Ongoing);
+    _voteButton->SetInteractable(theme && theme->TermCategory == VadozaderThemeTermCategory::Ongoing);
     _themeRankingRewardDetailButton->SetInteractable(theme != nullptr);
 }
 
 Task<> VadozaderThemeTopPresenter::VoteAsync() {
-    const auto theme = Selected()->Master;
+    const auto theme = Selected()->ThemeMaster;
     const auto characterId = co_await ShowPopupAsync<VadozaderVoteCharacterSelectionPopup>(theme->ThemeCharacters);
     if (!characterId)
         co_return;
@@ -134,7 +135,7 @@ Task<> VadozaderThemeTopPresenter::ShowThemeListAsync() {
     if (!themeId)
         co_return;
     const int index = Zarodor::Extensions::FirstIndexOf(_themeCarousel->Items(),
-                                                        [&](auto& theme) { return theme.Master->Id == *themeId; });
+                                                        [&](auto& theme) { return theme.ThemeMaster->Id == *themeId; });
     if (index >= 0)
         _themeCarousel->Jump(index);
     else
@@ -143,7 +144,7 @@ Task<> VadozaderThemeTopPresenter::ShowThemeListAsync() {
 
 Task<> VadozaderThemeTopPresenter::ShowExplanationAsync() {
     return TipsPopUp::ShowAsync(DefinedGameTextType::VadozaderThemeRanking,
-                                VadozaderResourcePath::GetThemeTipsFilePath(Selected()->Master->Id));
+                                VadozaderResourcePath::GetThemeTipsFilePath(Selected()->ThemeMaster->Id));
 }
 
 } // namespace Zav

@@ -6,6 +6,7 @@ namespace Zav {
 
 class VadozaderThemeTopCarousel;
 class VadozaderThemeTopRankingList;
+struct VadozaderThemeTopCarouselCellData;
 
 /// The present themes of the fan activity. Ranking and buttons belong to the banner in the middle.
 class VadozaderThemeTopPresenter : public StandardSceneBase {
@@ -30,7 +31,7 @@ class VadozaderThemeTopPresenter : public StandardSceneBase {
     Task<> UpdateThemeRankingAsync();
     void UpdateButtons();
     /// Null without a theme.
-    const VadozaderCurrentTheme* Selected() const;
+    const VadozaderThemeTopCarouselCellData* Selected() const;
 
     Task<> VoteAsync();
     /// Whether the character has the first place in the ranking that is shown.

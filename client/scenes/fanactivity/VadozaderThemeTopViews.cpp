@@ -14,11 +14,11 @@ COMPONENT(Zav::VadozaderThemeTopRankingList)
 
 namespace Zav {
 
-void VadozaderThemeTopCarouselCell::UpdateContent(const VadozaderCurrentTheme& itemSource) {
-    const int themeId = itemSource.Master->Id;
-    const VadozaderThemeTerm term(*itemSource.Master, itemSource.Category);
+void VadozaderThemeTopCarouselCell::UpdateContent(const VadozaderThemeTopCarouselCellData& itemSource) {
+    const int themeId = itemSource.ThemeMaster->Id;
+    const VadozaderThemeTerm term(*itemSource.ThemeMaster, itemSource.TermCategory, "yy/MM/dd HH:mm");
     _themeEndDateTimeText->gameObject().SetActive(!term.IsLastDay);
-    _themeEndDateTimeText->SetText(term.Text);
+    _themeEndDateTimeText->SetText(term.ThemeTermText);
     _lastDayObject->SetActive(term.IsLastDay);
     _lastDateTimeText->SetText(term.LastDateTimeText);
     if (std::exchange(_shownThemeId, themeId) != themeId)

@@ -7,12 +7,18 @@
 
 namespace Zav {
 
-/// The banner of a theme with its term.
-class VadozaderThemeTopCarouselCell : public CarouselCell<VadozaderCurrentTheme> {
-  public:
-    void UpdateContent(const VadozaderCurrentTheme& itemSource) override;
+struct VadozaderThemeTopCarouselCellData {
+    VadozaderThemeMaster::Row ThemeMaster;
+    VadozaderThemeTermCategory TermCategory;
+};
 
-    MORE_FIELDS(CarouselCell<VadozaderCurrentTheme>, _banner, _themeEndDateTimeText, _lastDayObject, _lastDateTimeText)
+/// The banner of a theme with its term.
+class VadozaderThemeTopCarouselCell : public CarouselCell<VadozaderThemeTopCarouselCellData> {
+  public:
+    void UpdateContent(const VadozaderThemeTopCarouselCellData& itemSource) override;
+
+    MORE_FIELDS(CarouselCell<VadozaderThemeTopCarouselCellData>, _banner, _themeEndDateTimeText, _lastDayObject,
+                _lastDateTimeText)
 
   private:
     Ptr<RawImage> _banner;
@@ -21,7 +27,7 @@ class VadozaderThemeTopCarouselCell : public CarouselCell<VadozaderCurrentTheme>
     int _shownThemeId = 0; ///< cells are filled again at every selection change
 };
 
-class VadozaderThemeTopCarousel : public Carousel<VadozaderCurrentTheme> {};
+class VadozaderThemeTopCarousel : public Carousel<VadozaderThemeTopCarouselCellData> {};
 
 /// A character's place in a theme, with the best supporters.
 class VadozaderThemeTopRankingListItem : public Component {

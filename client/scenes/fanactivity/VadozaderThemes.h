@@ -9,21 +9,19 @@ namespace Zav {
 ENUM(VadozaderThemeTermCategory, Ongoing, ///< takes votes
      Aggregating, ResultAnnouncement, Archive)
 
-/// A theme of the present, with its ranking as far as the server has sent it.
-struct VadozaderCurrentTheme {
-    VadozaderThemeMaster::Row Master;
-    VadozaderThemeTermCategory Category;
-    VadozaderThemeRankingData Ranking;
-};
+using VadozaderThemeHandler =
+    std::function<void(const VadozaderThemeMaster::Row&, VadozaderThemeTermCategory, const VadozaderThemeRankingData&)>;
 
-/// Ordered by stage. Leaves out themes that are missing in this device's tables.
-std::vector<VadozaderCurrentTheme> GetCurrentThemes(const VadozaderThemeRankingsResponse& themes);
+/// Calls `handle` for each theme of the present, ordered by stage. Leaves out themes that are missing in this device's
+/// tables.
+void ForEachCurrentTheme(const VadozaderThemeRankingsResponse& themes, const VadozaderThemeHandler& handle);
 
 /// What a banner says about the theme's term. On the last day it names the hour of the end instead.
 struct VadozaderThemeTerm {
-    VadozaderThemeTerm(const VadozaderThemeMaster& theme, VadozaderThemeTermCategory category);
+    VadozaderThemeTerm(const VadozaderThemeMaster& theme, VadozaderThemeTermCategory category,
+                       std::string_view dateFormat = "yyyy/MM/dd HH:mm");
 
-    std::string Text;
+    std::string ThemeTermText;
     bool IsLastDay = false;
     std::string LastDateTimeText;
 };

@@ -55,8 +55,8 @@ void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& ch
         BindAsync(LoadSDImageAsync(Card::SDPose::Good, card->GetClothCardId(Player::Data()->CharacterClothes)),
                   *_sdCharacter)
             .Forget();
-    // This character's image is larger than the others.
-    const float scale = character->CharacterId() == ExceptionCharacterId ? 0.5f / 0.55f : 1;
+    // The template has the default scale.
+    const float scale = character->CharacterId() == ExceptionCharacterId ? ExceptionSdScale / DefaultSdScale : 1;
     _sdCharacter->transform().SetLocalScale({scale, scale, 1});
     _chosen->SetActive(character->CharacterId() == currentCharacterId);
     AddSE(_button->OnClick()).Subscribe([character, onSelect] { onSelect(character); });

@@ -16,7 +16,8 @@ using CharacterNotes = std::map<int, std::string>;
 /// A character's face, name and small figure, in the costume that the player has chosen.
 class CharacterPopupIconCell : public Component {
   public:
-    static constexpr int ExceptionCharacterId = 13;
+    static constexpr int ExceptionCharacterId = 13; ///< whose figure is larger than the others
+    static constexpr float DefaultSdScale = 0.55f, ExceptionSdScale = 0.5f;
 
     void SetCharacterIconData(const CharacterMaster::Row& character, CharacterSelectHandler onSelect,
                               int currentCharacterId, const CharacterNotes& notes);
