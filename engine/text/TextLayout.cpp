@@ -315,9 +315,12 @@ void TextLayout::Place(const std::vector<Range>& lines, Vector2 box, float scale
     for (const Range& range : lines) {
         Line line = Measure(range, room);
         line.width *= scale, line.ascent *= scale, line.descent *= scale;
+        const bool hasDots = _overflows && _style.endsWithDots && &range == &lines.back() && range.first < range.end &&
+                             range.end < int(_characters.size());
+        const float width = line.width + (hasDots ? DotsWidth * StyleOf(range.first).size * scale : 0);
         line.left = _style.horizontal == HorizontalAlignment::Left     ? 0
-                    : _style.horizontal == HorizontalAlignment::Center ? (box.x - line.width) / 2
-                                                                       : box.x - line.width;
+                    : _style.horizontal == HorizontalAlignment::Center ? (box.x - width) / 2
+                                                                       : box.x - width;
         line.baseline = top - line.ascent;
         top -= line.ascent + line.descent;
 

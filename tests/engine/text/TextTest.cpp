@@ -201,6 +201,10 @@ TEST(TextLayoutTest, WhatDoesNotFitIsCutOrShrunk) {
     TextLayout line = LayOut("a name without any end", {.wraps = false, .endsWithDots = true}, {150, 44});
     ASSERT_EQ(line.Lines().size(), 1u);
     EXPECT_LT(line.Lines()[0].count, 12);
+    TextLayout right =
+        LayOut("a name without any end",
+               {.size = 30, .horizontal = HorizontalAlignment::Right, .wraps = false, .endsWithDots = true}, {150, 44});
+    EXPECT_LE(right.Glyphs().back().place.x + 30, 150.1f) << "the dots belong to the line";
 
     TextLayout small = LayOut(text, {.size = 30, .lineHeight = 44, .smallestSize = 12}, {300, 90});
     EXPECT_FALSE(small.Overflows());
