@@ -5,6 +5,7 @@
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/profile/ProfileView.h"
+#include "engine/ui/inspect/ScreenAudit.h"
 #include "shared/services/IVadozaderService.h"
 #include "tests/support/GameFixture.h"
 
@@ -76,6 +77,27 @@ TEST_F(FanActivityPagesTest, SupportersWearTheirHonorsForRooms) {
     };
     EXPECT_EQ(countHonors({.Id = 2, .Honors = {1, 2}}), 0);
     EXPECT_EQ(countHonors({.Id = 2, .Honors = {1, 2}, .MultiHonors = {3}}), 1);
+}
+
+TEST_F(FanActivityPagesTest, ThePointsOfManyBusySupportersFitTheirRows) {
+    constexpr int Votes = 1'888'888'888;
+    const auto expectPoints = [this](const std::string& place) {
+        Do({"expect " + place + "/\"37777\"", "settle"});
+        EXPECT_THAT(ScreenAudit().Run(), testing::IsEmpty());
+    };
+    Vote(Dario, Votes);
+    SetStock(Ticket, Votes);
+    Run(ApiClient::Create<IVadozaderService>().ThemeVoteAsync({1, Dario, {{Ticket, Votes}}}));
+    Open<VadozaderThemeTopPresenter>([](auto& screen) { return screen.InitializeAsync(std::optional<int>(1)); });
+    expectPoints("RankingList");
+    Open<VadozaderCharacterTopPresenter>();
+    expectPoints("UserRankingList");
+    SetTime(DateTimeHelper::Now().AddMonths(1).AddDays(1));
+    Open<VadozaderCharacterTopPresenter>();
+    Do({"tap RankingHistoryButton"});
+    expectPoints("ArchiveUserRankingList");
+    Do({"tap ArchiveTopUserListButton"});
+    expectPoints("ArchiveTopUserCaroucel");
 }
 
 TEST_F(FanActivityPagesTest, TheThemeListIsRenewedWithItsTab) {
