@@ -31,7 +31,7 @@ Task<bool> EventGrowthResetHandsPopup::ShowAsync(int leftCount) {
         *isAgreed = true;
         HideAsync().Forget();
     });
-    Render();
+    EveryChange(*this, [] { return GetVoltage(); }).Subscribe([this] { Render(); }); // some recovers meanwhile
     co_await AskAsync({});
     co_return *isAgreed;
 }
@@ -54,7 +54,6 @@ Task<> EventGrowthResetHandsPopup::RestoreVoltageAsync() {
         co_return;
     const Disposing end = Disposable([this] { _isRestoring = false; });
     co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
-    Render();
 }
 
 } // namespace Zav

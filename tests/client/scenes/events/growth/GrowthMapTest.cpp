@@ -184,8 +184,10 @@ TEST_F(GrowthMapTest, AnExchangeWithoutVoltageOffersToRestoreSome) {
     SetVoltage(0);
     OpenMap();
     Do({"tap ResetHandsButton", "expect You do not have enough Voltage", "absent LeftCount"});
-    SetVoltage(5);
-    Do({"tap \"Restore Voltage\""});
+    Do({"tap \"Restore Voltage\"", "tap Popup/\"Close\"", "expect \"Restore Voltage\"", "settle"});
+    SetVoltage(5); // the button must not spend it under its old name
+    Do({"absent \"Restore Voltage\"", "wait LeftCount"});
+    EXPECT_EQ(CountCalls("ResetActionCardsAsync"), 0);
 }
 
 } // namespace
