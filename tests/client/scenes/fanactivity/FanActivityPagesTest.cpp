@@ -2,6 +2,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/data/saves/VadozaderSaveData.h"
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/profile/ProfileView.h"
@@ -57,6 +58,21 @@ TEST_F(FanActivityPagesTest, AVoteRaisesThePlayerAtOnceAndARefusedOneCostsNothin
     Answer("Voting Complete", "OK");
     Do({"expect with 2 points"});
     EXPECT_EQ(AskServer().Stocks().at(Ticket), 1);
+}
+
+TEST_F(FanActivityPagesTest, OnlyTicketsThatCountForTheMemberAreOffered) {
+    constexpr int Ilka = 1, IlkasTicket = 980102, ExpiredTicket = 980103;
+    for (int ticket : {ExpiredTicket, IlkasTicket, Ticket})
+        SetStock(ticket, 2);
+    const auto listTickets = [](int characterId) {
+        const VadozaderCharacterVotePopupModel model(characterId);
+        std::vector<int> ids;
+        for (const auto& ticket : model.ItemModels())
+            ids.push_back(ticket->Master->Id);
+        return ids;
+    };
+    EXPECT_THAT(listTickets(Dario), testing::ElementsAre(Ticket));
+    EXPECT_THAT(listTickets(Ilka), testing::ElementsAre(Ticket, IlkasTicket));
 }
 
 TEST_F(FanActivityPagesTest, AMemberWhoseRankingFailsToLoadIsNotChosen) {
