@@ -13,6 +13,9 @@ namespace {
 constexpr int Megabyte = 1 << 20;
 constexpr int Reserve = 512 * Megabyte;    // occupies no memory until it is used
 constexpr int FirstScreen = 80 * Megabyte; // roughly what the first screen uses
+constexpr int NextScreen = 48 * Megabyte;  // more than the largest picture
+
+bool isPrepared; // so that blocks of any size come from the heap
 
 /// Allocates memory, writes to each of its pages and frees it, so that the heap holds pages that no longer fault. Each
 /// piece can be used while the next is written.
@@ -41,6 +44,14 @@ void Grow() {
     madvise(begin, size_t(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
 }
 
+/// Faults in the memory where the next large block will be. Its content stays, so others may use it meanwhile.
+void FaultInNextBlock() {
+    void* volatile block = malloc(NextScreen);
+    const auto begin = reinterpret_cast<uintptr_t>(block), page = uintptr_t(getpagesize());
+    free(block);
+    madvise(reinterpret_cast<void*>(begin - begin % page), NextScreen, MADV_POPULATE_WRITE);
+}
+
 /// The size of the freed memory that the process still occupies.
 size_t HeldFreeMemory() {
     size_t total = 0, resident = 0, shared = 0;
@@ -53,22 +64,28 @@ size_t HeldFreeMemory() {
 } // namespace
 
 void PrepareHeap() {
-    static bool isPrepared = false;
     // Uses one heap for all threads and for large blocks, and keeps freed memory in it. Other allocators than glibc's
     // reject these settings.
-    if (std::exchange(isPrepared, true) || !mallopt(M_ARENA_MAX, 1))
+    if (isPrepared || !mallopt(M_ARENA_MAX, 1))
         return;
+    isPrepared = true;
     mallopt(M_MMAP_MAX, 0); // the system takes longer to provide a large picture's memory than its decoding takes
     mallopt(M_TRIM_THRESHOLD, 2 * Reserve);
     Grow();
     Background::Start([] { TouchPages(FirstScreen); });
 }
 
+void PrepareForNextScreen() {
+    if (isPrepared)
+        Background::Run("free memory", FaultInNextBlock).Forget();
+}
+
 void ReturnFreeMemory() {
-    if (HeldFreeMemory() > 64 * size_t(Megabyte))
+    if (HeldFreeMemory() > NextScreen + 64 * size_t(Megabyte))
         Background::Start([] {
             malloc_trim(0); // also releases the reserve
             Grow();
+            FaultInNextBlock();
         });
 }
 

@@ -1,5 +1,6 @@
 #include "framework/scene/SceneManager.h"
 
+#include "engine/app/Heap.h"
 #include "engine/app/ScopedState.h"
 #include "engine/core/Finally.h"
 #include "engine/core/Scene.h"
@@ -231,6 +232,7 @@ Task<std::exception_ptr> SceneManager::ExchangeAsync(Ptr<IModule> screen, AnyIni
     for (auto& module : exchange->fresh)
         Run(module, &IModule::FinishOpenAsync).Forget();
     _currentScene = screen;
+    PrepareForNextScreen();
     co_return error;
 }
 
