@@ -81,9 +81,12 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
         return isTemplate || isHeld;
     });
     std::ranges::stable_sort(notes, {}, [](const Ptr<Note>& note) { return note->Time(); });
-    const auto live = Scenes::Find<LiveMainPresenter>();
-    for (const Ptr<Note>& note : notes)
-        live->EvaluateNote(*note, judgement->second);
+    {
+        const FrameCost::Aside aside; // players judge them one by one
+        const auto live = Scenes::Find<LiveMainPresenter>();
+        for (const Ptr<Note>& note : notes)
+            live->EvaluateNote(*note, judgement->second);
+    }
     Scenes::Find<SoundManager>()->StopForSkip();
     co_await NextFrame();
 }
@@ -179,6 +182,7 @@ Task<> ThenAsync(Task<> first, std::function<void()> second) {
 } // namespace
 
 void MoveClock(ServerProcess* server, const std::string& argument) {
+    const FrameCost::Aside aside;
     if (!server)
         throw Error("only a journey's own server has a clock that can be moved");
     if (argument.starts_with('+')) {
@@ -198,6 +202,7 @@ Task<> RequireSameAccountAsync(ServerProcess* server) {
     if (!server)
         return Done();
     return RequireNoneSoonAsync([server]() -> Differences {
+        const FrameCost::Aside aside;
         if (!Player::Data() || Player::Data() == pretended)
             return {};
         const std::string account = server->Command(Format("account {0}", Player::Data()->Profile->Id));
