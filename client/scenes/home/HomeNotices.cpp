@@ -103,37 +103,60 @@ Task<Ptr<GameObject>> PlayDeliveryEffectAsync(int effectNumber) {
     co_return effect;
 }
 
-Task<> ShowDeliveryAsync(std::string title, int effectNumber, std::vector<Reward> rewards) {
+template <class T> std::optional<T> TakeFirst(std::vector<T>& list) {
+    if (list.empty()) // another home screen has shown it meanwhile
+        return std::nullopt;
+    const T first = std::move(list.front());
+    list.erase(list.begin());
+    return first;
+}
+
+Task<> ShowNextDeliveryAsync() {
+    const auto delivery = TakeFirst(UnseenNotices().DeliveryPresents);
+    if (!delivery)
+        co_return;
+    const auto& [title, effectNumber, rewards] = *delivery;
     const Ptr<GameObject> effect = co_await PlayDeliveryEffectAsync(effectNumber);
     const Disposing remove{Disposable([effect] {
         if (effect)
             effect->Destroy();
     })};
-    co_await RewardListPopup::ShowAsync(title, DefinedGameTextType::ReceivedPresents, std::move(rewards));
+    co_await RewardListPopup::ShowAsync(title, DefinedGameTextType::ReceivedPresents, rewards);
 }
 
-Task<> ShowSongGiftsAsync(std::vector<int> musicIds) {
-    co_await ShowPopupAsync<MusicsPresentInfoPopup>(std::move(musicIds));
+Task<> ShowConvertedRewardsAsync() {
+    return ConvertedRewardsPopup::ShowAsync(std::exchange(UnseenNotices().Inventory.ConvertedRewards, {}));
 }
 
-Task<> ShowSongGiftAsync(MusicPresent present) {
-    co_await ShowPopupAsync<MusicPresentInfoPopup>(present.MusicId, present.SentUserProfile, present.StampId);
+bool IsFromGame(const MusicPresent& present) { return !present.SentUserProfile; }
+
+Task<> ShowSongGiftsOfGameAsync() {
+    std::vector<int> musicIds;
+    std::erase_if(UnseenNotices().MusicPresents, [&](const MusicPresent& present) {
+        if (IsFromGame(present))
+            musicIds.push_back(present.MusicId);
+        return IsFromGame(present);
+    });
+    if (!musicIds.empty())
+        co_await ShowPopupAsync<MusicsPresentInfoPopup>(std::move(musicIds));
 }
 
-void QueueSongGifts(std::vector<MusicPresent> presents) {
+Task<> ShowNextSongGiftAsync() {
+    if (const auto present = TakeFirst(UnseenNotices().MusicPresents))
+        co_await ShowPopupAsync<MusicPresentInfoPopup>(present->MusicId, present->SentUserProfile, present->StampId);
+}
+
+void QueueSongGifts() {
     constexpr int MinSongsForList = 5;
-    const auto isFromGame = [](const MusicPresent& present) { return !present.SentUserProfile; };
+    auto& presents = UnseenNotices().MusicPresents;
     std::erase_if(presents, [](auto& present) { return !MusicMaster::GetOrDefault(present.MusicId); });
-    if (std::ranges::count_if(presents, isFromGame) >= MinSongsForList) {
-        std::vector<int> musicIds;
-        for (const auto& present : presents)
-            if (isFromGame(present))
-                musicIds.push_back(present.MusicId);
-        HomePresenter::AddOpenTask([musicIds] { return ShowSongGiftsAsync(musicIds); });
-        std::erase_if(presents, isFromGame);
+    auto count = int(presents.size());
+    if (const auto countOfGame = int(std::ranges::count_if(presents, IsFromGame)); countOfGame >= MinSongsForList) {
+        HomePresenter::AddOpenTask(ShowSongGiftsOfGameAsync);
+        count -= countOfGame;
     }
-    for (const auto& present : presents)
-        HomePresenter::AddOpenTask([present] { return ShowSongGiftAsync(present); });
+    for (int i = 0; i < count; ++i)
+        HomePresenter::AddOpenTask(ShowNextSongGiftAsync);
 }
 
 // ---- events
@@ -236,7 +259,14 @@ Task<> ShowInformationAsync(Information notice) {
         throw OperationCanceled();
 }
 
-Task<> ShowMileageRankAsync(MileageRank rank) {
+Task<> ShowEndedSeriesAsync() {
+    if (const auto series = std::exchange(UnseenNotices().AutoLoopLiveHomeData, std::nullopt))
+        co_await RewardListPopup::ShowAsync(DefinedGameTextType::AutoLoopLiveRewards, "",
+                                            series->BreakResponse.Rewards);
+}
+
+Task<> ShowMileageRankAsync() {
+    const MileageRank rank = *std::exchange(UnseenNotices().MileageRank, std::nullopt);
     const auto popup = co_await PopupCreator::CreateAsync<MileageRankPopup>();
     co_await popup->ShowCurrentMonthRankAsync(rank);
     co_await popup->WaitHideAsync();
@@ -329,7 +359,7 @@ Task<> HomePresenter::UnloadLoginModuleAsync() {
 
 Task<> HomePresenter::ShowCampaignBonusesAsync() {
     OrderedMap<int, int> bonuses;
-    for (const auto& [id, bonus] : _data->LoginBonuses)
+    for (const auto& [id, bonus] : UnseenNotices().LoginBonuses)
         if (const auto master = LoginBonusMaster::GetOrDefault(id); master && master->IsCampaign())
             bonuses[id] = bonus.TodaySequence;
     if (bonuses.empty())
@@ -342,7 +372,7 @@ Task<> HomePresenter::ShowCampaignBonusesAsync() {
 
 Task<> HomePresenter::ShowLoginBonusesAsync() {
     LoginBonuses bonuses;
-    for (const auto& [id, bonus] : _data->LoginBonuses)
+    for (const auto& [id, bonus] : UnseenNotices().LoginBonuses)
         if (const auto master = LoginBonusMaster::GetOrDefault(id); master && !master->IsCampaign())
             bonuses[id] = bonus;
     if (bonuses.empty())
@@ -365,20 +395,19 @@ void HomePresenter::ResetTasks() {
 }
 
 void HomePresenter::QueueOpenTasks() {
-    const auto data = _data;
-    for (const auto& delivery : data->DeliveryPresents)
-        AddOpenTask([delivery] { return std::apply(ShowDeliveryAsync, delivery); });
+    for (size_t i = 0; i < UnseenNotices().DeliveryPresents.size(); ++i)
+        AddOpenTask(ShowNextDeliveryAsync);
 
-    AddOpenTask([data] { return ConvertedRewardsPopup::ShowAsync(data->Inventory); });
+    AddOpenTask(ShowConvertedRewardsAsync);
 
     AddOpenTask(AdvPlayer::ShowRewardsBeforeLiveAsync);
 
-    QueueSongGifts(data->MusicPresents);
+    QueueSongGifts();
 
-    for (const auto& episode : data->ForcePlayEpisodes)
+    for (const auto& episode : _data->ForcePlayEpisodes)
         AddOpenTask([episode] { return AdvPlayer::PlayImmediatelyAsync(episode); });
 
-    auto notices = data->ForceShowInformation;
+    auto notices = _data->ForceShowInformation;
     std::ranges::stable_sort(notices, {}, &Information::StartDate);
     for (const auto& notice : notices)
         AddOpenTask([notice] { return ShowInformationAsync(notice); });
@@ -387,30 +416,23 @@ void HomePresenter::QueueOpenTasks() {
         event && event->Type == EventType::Slot && SlotAutoSaveData::Load().BonusTimeEndDate() != DateTime())
         AddOpenTask([event] { return ConfirmBonusTimeExtendAndExecuteAsync(event); });
 
-    if (data->DisplaySurvey)
-        AddOpenTask([survey = *data->DisplaySurvey] { return OpenSurveyAsync(survey); });
+    if (_data->DisplaySurvey)
+        AddOpenTask([survey = *_data->DisplaySurvey] { return OpenSurveyAsync(survey); });
 
-    if (data->EventForcePopupType == EventForcePopupType::HoldOrChangeUnfixed)
+    if (_data->EventForcePopupType == EventForcePopupType::HoldOrChangeUnfixed)
         AddOpenTask(ShowEventNoticeAsync);
 
-    if (data->AutoLoopLiveHomeData && data->AutoLoopLiveHomeData->HasUnprocessedLoop)
-        AddOpenTask([data] {
-            const auto series = std::exchange(data->AutoLoopLiveHomeData, std::nullopt);
-            return RewardListPopup::ShowAsync(DefinedGameTextType::AutoLoopLiveRewards, "",
-                                              series->BreakResponse.Rewards);
-        });
+    if (const auto& series = UnseenNotices().AutoLoopLiveHomeData; series && series->HasUnprocessedLoop)
+        AddOpenTask(ShowEndedSeriesAsync);
 
     QueueForcedMap();
 }
 
 Task<> HomePresenter::FinishOpenAsync() {
     const Ptr<HomePresenter> home = this;
-    const auto data = _data;
     try {
         co_await ShowNoticesAsync();
-    } catch (const OperationCanceled&) { // the player is leaving; what the server sends only once is shown next time
-        KeepNoticesForHome(
-            {.MileageRank = data->MileageRank, .AutoLoopLiveHomeData = std::move(data->AutoLoopLiveHomeData)});
+    } catch (const OperationCanceled&) {  // the player is leaving
         if (!DestroyToken().IsCanceled()) // the load of the other screen may still fail
             _background->OnHomeFinishOpen();
     }
@@ -434,9 +456,8 @@ Task<> HomePresenter::ShowNoticesAsync() {
         _notifyView->ShowTutorialNavigator();
         return Done();
     });
-    if (_data->MileageRank && !TutorialManager::IsTutorialInProgress())
-        co_await TryNoticeAsync(
-            [this] { return ShowMileageRankAsync(*std::exchange(_data->MileageRank, std::nullopt)); });
+    if (UnseenNotices().MileageRank && !TutorialManager::IsTutorialInProgress())
+        co_await TryNoticeAsync(ShowMileageRankAsync);
     co_await TryNoticeAsync([this] { return NotifyNextMileageRankAsync(); });
     if (!TutorialManager::IsInForcePartV1())
         co_await TryNoticeAsync(ShowStampCardAsync);

@@ -110,8 +110,6 @@ Task<> HomePresenter::InitializeAsync() {
         NavigationGadgetData::Instance().SetTransitionStatus(false);
         co_await GetHomeDataAsync();
     } catch (...) { // the previous screen stays open
-        if (_data)
-            KeepNoticesForHome(*_data);
         NavigationGadgetData::Instance().SetTransitionStatus(false);
         DeepLinkManager::SetEnabled(wereLinksEnabled);
         throw;
@@ -138,9 +136,7 @@ Task<> HomePresenter::InitializeAsync() {
 }
 
 Task<> HomePresenter::GetHomeDataAsync() {
-    HomeDataResponse data = co_await RequestHomeDataAsync();
-    TakeKeptNotices(data);
-    _data = std::make_shared<HomeDataResponse>(std::move(data));
+    _data = std::make_shared<HomeDataResponse>(co_await RequestHomeDataAsync());
     GachaSaveData::UpdateEndDate(_data->GachaOverrideEndDate);
     co_await RefreshTutorialMissionInfo(*_data);
     _tutorialMissionBalloon->InitializeAsync(IsShowBeginnersButton(), UnrewardedBeginnerMissionCount()).Forget();
@@ -152,6 +148,7 @@ Task<> HomePresenter::GetHomeDataAsync() {
     _menuButtonModule->ShowInformationButton(_data->InformationIds);
     ShowVadozaderInfo();
     co_await ShowAnnouncementsAsync();
+    UnseenNotices().LoginBonuses.clear();
 }
 
 void HomePresenter::ShowVadozaderInfo() {
@@ -219,7 +216,7 @@ void HomePresenter::BindButtons() {
 
 Task<> HomePresenter::UpdatePresentAsync() {
     const CancellationToken token = DestroyToken();
-    const HomeDataResponse response = co_await RefreshHomeDataAsync();
+    const HomeDataResponse response = co_await RequestHomeDataAsync();
     token.ThrowIfCanceled();
     _menuButtonModule->UpdateInformationBadge(response.InformationIds);
 }

@@ -9,13 +9,27 @@
 namespace Zav {
 namespace {
 
-PerLogin<HomeDataResponse> kept;
+PerLogin<HomeDataResponse> unseen;
 
-template <class T> void Prepend(std::vector<T>& list, const std::vector<T>& earlier) {
-    list.insert(list.begin(), earlier.begin(), earlier.end());
+template <class T> void Append(std::vector<T>& list, const std::vector<T>& fresh) {
+    list.insert(list.end(), fresh.begin(), fresh.end());
+}
+
+void KeepNotices(const HomeDataResponse& response) {
+    for (const auto& [id, bonus] : response.LoginBonuses)
+        unseen->LoginBonuses[id] = bonus;
+    Append(unseen->MusicPresents, response.MusicPresents);
+    Append(unseen->DeliveryPresents, response.DeliveryPresents);
+    Append(unseen->Inventory.ConvertedRewards, response.Inventory.ConvertedRewards);
+    if (response.MileageRank)
+        unseen->MileageRank = response.MileageRank;
+    if (response.AutoLoopLiveHomeData)
+        unseen->AutoLoopLiveHomeData = response.AutoLoopLiveHomeData;
 }
 
 } // namespace
+
+HomeDataResponse& UnseenNotices() { return *unseen; }
 
 Task<HomeDataResponse> RequestHomeDataAsync() {
     const auto readIds = InformationSaveData::Load().ReadInformationIds();
@@ -24,32 +38,8 @@ Task<HomeDataResponse> RequestHomeDataAsync() {
     Player::UpdateInventory(response.Inventory); // includes the login bonus if a new day has begun
     for (const MusicPresent& gift : response.MusicPresents)
         Player::Edit().Musics().insert(gift.MusicId);
+    KeepNotices(response);
     co_return response;
-}
-
-Task<HomeDataResponse> RefreshHomeDataAsync() {
-    const HomeDataResponse response = co_await RequestHomeDataAsync();
-    KeepNoticesForHome(response);
-    co_return response;
-}
-
-void KeepNoticesForHome(HomeDataResponse response) {
-    TakeKeptNotices(response);
-    kept = std::move(response);
-}
-
-void TakeKeptNotices(HomeDataResponse& response) {
-    const HomeDataResponse earlier = std::exchange(*kept, {});
-    for (const auto& [id, bonus] : earlier.LoginBonuses)
-        if (!response.LoginBonuses.contains(id))
-            response.LoginBonuses[id] = bonus;
-    Prepend(response.MusicPresents, earlier.MusicPresents);
-    Prepend(response.DeliveryPresents, earlier.DeliveryPresents);
-    Prepend(response.Inventory.ConvertedRewards, earlier.Inventory.ConvertedRewards);
-    if (!response.MileageRank)
-        response.MileageRank = earlier.MileageRank;
-    if (!response.AutoLoopLiveHomeData)
-        response.AutoLoopLiveHomeData = earlier.AutoLoopLiveHomeData;
 }
 
 } // namespace Zav

@@ -4,14 +4,13 @@
 
 namespace Zav {
 
-/// Requests the data of the home screen, and adopts what it grants. The server sends most of its notices only once.
+/// Requests the data of the home screen, and adopts what it grants. The server sends most of its notices only once, so
+/// they wait in `UnseenNotices`.
 Task<HomeDataResponse> RequestHomeDataAsync();
-/// The same for any purpose but opening home: stores the notices for home.
-Task<HomeDataResponse> RefreshHomeDataAsync();
 
-/// Stores the notices of a response that could not be shown.
-void KeepNoticesForHome(HomeDataResponse response);
-/// Moves the stored notices into the response.
-void TakeKeptNotices(HomeDataResponse& response);
+/// The notices that the player has not seen yet. Home takes each one out when it shows it; what it does not get to
+/// waits for the next home screen. Only login bonuses, gifts, converted rewards, the mileage rank and an ended series
+/// are in use.
+HomeDataResponse& UnseenNotices();
 
 } // namespace Zav

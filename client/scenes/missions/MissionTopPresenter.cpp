@@ -68,7 +68,7 @@ Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _categoryListView->SetCategories(categories);
     BindCategories(context);
     SwitchView(context->MissionCategory);
-    co_await HomePresenter::RefreshTutorialMissionInfo(co_await RefreshHomeDataAsync());
+    co_await HomePresenter::RefreshTutorialMissionInfo(co_await RequestHomeDataAsync());
     _beginnersButton->TryShowBeginner();
     _missionTopView->Initialize(_characterModule, mileage);
     _missionTopView->SetMissionDetailAsync(context->MissionCategory).Forget();

@@ -142,7 +142,7 @@ Task<> StampFavoritePresenter::FilterAsync() {
 
 Task<> StampFavoritePresenter::ResetAsync() {
     const CancellationToken destroyed = DestroyToken();
-    if (!co_await Popup(Text::Reset).ShowOkCancelPopupAsync(Text::SetFavoriteStampsConfirm))
+    if (!co_await Popup::ForDeletion(Text::Reset).ShowOkCancelPopupAsync(Text::SetFavoriteStampsConfirm))
         co_return;
     destroyed.ThrowIfCanceled();
     _model->Clear();

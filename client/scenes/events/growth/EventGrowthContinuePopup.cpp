@@ -27,7 +27,7 @@ Task<EventGrowthContinuePopup::ReturnCode> EventGrowthContinuePopup::ShowAsync(E
 }
 
 Task<> EventGrowthContinuePopup::ConfirmResetAsync(std::shared_ptr<ReturnCode> answer) {
-    if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::EventGrowthResetGameStatusConfirm))
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::EventGrowthResetGameStatusConfirm))
         co_return;
     *answer = ReturnCode::Reset;
     co_await HideAsync();

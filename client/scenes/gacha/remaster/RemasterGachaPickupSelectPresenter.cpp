@@ -111,7 +111,7 @@ void RemasterGachaPickupSelectPresenter::OnSelectCard(const CardPtr& card) {
 // ---- the buttons
 
 Task<> RemasterGachaPickupSelectPresenter::ResetAsync() {
-    if (!co_await Popup().ShowOkCancelPopupAsync(Text::ResetSelectablePickupMemberCautionPopup))
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::ResetSelectablePickupMemberCautionPopup))
         co_return;
     std::ranges::fill(_pickupCards, nullptr);
     OnUpdate();

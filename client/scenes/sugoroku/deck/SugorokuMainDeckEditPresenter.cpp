@@ -64,7 +64,7 @@ Task<> SugorokuMainDeckEditPresenter::GoToSupportAsync() {
 }
 
 Task<> SugorokuMainDeckEditPresenter::CancelAsync() {
-    if (!co_await Popup().ShowOkCancelPopupAsync(Text::SugorokuMemberBackButtonCancelConfirmMessage))
+    if (!co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::SugorokuMemberBackButtonCancelConfirmMessage))
         co_return;
     if (const auto& before = _context->PrevDeckCardIds(); !before.empty()) {
         const auto support = before.begin() + SugorokuConsts::MainMemberMustCount;

@@ -167,6 +167,14 @@ TEST_F(HomeTest, AGiftThatArrivesWithTheBadgesIsOwnedAtOnceAndShownAtTheNextVisi
     Answer("A parcel", "Close");
 }
 
+/// On a new day, home loads again by itself.
+TEST_F(HomeTest, AGiftOutlivesAHomeScreenThatIsReplacedBeforeItShowsIt) {
+    AnswerHome({.DeliveryPresents = {{"A parcel", 999, Coins()}}}, 1);
+    Open<HomePresenter>();
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Answer("A parcel", "Close");
+}
+
 TEST_F(HomeTest, ANoticeShownOnArrivalCountsAsRead) {
     AnswerHome({.ForceShowInformation = {{.Id = 77, .Title = "Storm warning"}}, .InformationIds = {76, 77}});
     Open<HomePresenter>();
