@@ -11,7 +11,8 @@ class RectMask final : public Component {
     /// The distances of the edges from those of the rectangle, positive inwards.
     void SetPadding(Borders value) { _padding = value; }
 
-    /// The width of the fade-out at each edge.
+    /// The width of the fade-out at each edge. A `ScrollView` sets that of its viewport.
+    Borders Softness() const { return _softness; }
     void SetSoftness(Borders value) { _softness = value; }
     bool IsSoft() const { return _softness != Borders(); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/ui/ActiveList.h"
+#include "engine/ui/RectMask.h"
 
 COMPONENT(engine::ScrollView)
 
@@ -12,6 +13,7 @@ constexpr float Slowing = 2;         // the velocity falls to 1/e in half a seco
 constexpr float Stiffness = 15;      // of the spring that pulls the content to its resting position, per second
 constexpr float UnitsPerNotch = 100; // scroll distance per notch of the wheel
 constexpr float RestingVelocity = 5; // slower movement is invisible
+constexpr float LongestFade = 56;    // at an edge of the viewport
 constexpr std::array Axes = {Axis::Horizontal, Axis::Vertical};
 
 ActiveList<ScrollView> views;
@@ -222,6 +224,21 @@ void ScrollView::Step(Axis axis, float seconds) {
     }
 }
 
+void ScrollView::FadeEdges() const {
+    const auto mask = Viewport().GetComponent<RectMask>();
+    if (!mask)
+        return;
+    const Rect visible = mask->Area(), content = ContentInWindow();
+    // The fade grows with what is hidden, so that it does not appear suddenly.
+    const auto fade = [&](Axis axis, float hidden) {
+        return Scrolls(axis) ? Clamped(hidden, 0, std::min(LongestFade, Along(axis, visible.Size()) / 4)) : 0;
+    };
+    mask->SetSoftness({.left = fade(Axis::Horizontal, visible.x - content.x),
+                       .bottom = fade(Axis::Vertical, visible.y - content.y),
+                       .right = fade(Axis::Horizontal, content.Max().x - visible.Max().x),
+                       .top = fade(Axis::Vertical, content.Max().y - visible.Max().y)});
+}
+
 bool ScrollView::NotifyMoved() {
     if (!_content)
         return false;
@@ -229,6 +246,7 @@ bool ScrollView::NotifyMoved() {
     if (seen == _notified)
         return false;
     _notified = seen;
+    FadeEdges();
     const Vector2 position = NormalizedPosition();
     auto show = [&](const Ptr<Scrollbar>& bar, Axis axis, float value) {
         if (!bar)

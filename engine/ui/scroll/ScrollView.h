@@ -12,7 +12,8 @@ ENUM(ScrollEnds,
      Elastic, ///< it can be pulled beyond them and comes back
      Hard)    ///< it stops there
 
-/// Scrolls a large content inside a viewport.
+/// Scrolls a large content inside a viewport. If the viewport has a `RectMask`, it fades out at each edge behind which the
+/// content goes on.
 class ScrollView : public Component, public DragHandler, public WheelHandler {
   public:
     Ptr<RectTransform> Content() const { return _content; }
@@ -82,6 +83,7 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     /// Chooses the snap position nearest to where inertia would stop.
     void Aim(Axis axis);
     void Step(Axis axis, float seconds);
+    void FadeEdges() const;
     bool NotifyMoved();
 
     Ptr<RectTransform> _content, _viewport;

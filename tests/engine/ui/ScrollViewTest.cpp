@@ -1,6 +1,7 @@
 #include "engine/ui/scroll/ScrollView.h"
 
 #include "engine/core/Tween.h"
+#include "engine/ui/RectMask.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -131,6 +132,23 @@ TEST_F(ScrollViewTest, NormalizedPositionsCountFromTheBottom) {
     EXPECT_EQ(view.NormalizedPosition().y, 1);
     FramesUntilRest();
     EXPECT_NEAR(Place(), 0, 0.01);
+}
+
+TEST_F(ScrollViewTest, ItFadesOutWhereTheContentGoesOn) {
+    auto& mask = view.gameObject().AddComponent<RectMask>();
+    const auto fadesAt = [&](float position) {
+        view.SetNormalizedY(position);
+        application.RunFrame();
+        const Borders fade = mask.Softness();
+        EXPECT_EQ(fade.left + fade.right, 0);
+        return std::pair(fade.top > 0, fade.bottom > 0);
+    };
+    EXPECT_EQ(fadesAt(0.5f), std::pair(true, true));
+    EXPECT_EQ(fadesAt(1), std::pair(false, true));
+    EXPECT_EQ(fadesAt(0), std::pair(true, false));
+    content.SetSize({400, 200});
+    application.RunFrame();
+    EXPECT_FALSE(mask.IsSoft());
 }
 
 TEST_F(ScrollViewTest, ItComesToRestAtASnap) {
