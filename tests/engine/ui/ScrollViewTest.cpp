@@ -147,7 +147,7 @@ TEST_F(ScrollViewTest, ItFadesOutWhereTheContentGoesOn) {
     EXPECT_EQ(fadesAt(1), std::pair(false, true));
     EXPECT_EQ(fadesAt(0), std::pair(true, false));
     content.SetSize({400, 200});
-    application.RunFrame();
+    FramesUntilRest();
     EXPECT_FALSE(mask.IsSoft());
 }
 
