@@ -12,8 +12,8 @@ ENUM(ScrollEnds,
      Elastic, ///< it can be pulled beyond them and comes back
      Hard)    ///< it stops there
 
-/// Scrolls a large content inside a viewport. If the viewport has a `RectMask`, it fades out at each edge behind which the
-/// content goes on.
+/// Scrolls a large content inside a viewport. If the viewport has a `RectMask`, it fades out at each edge behind which
+/// the content goes on.
 class ScrollView : public Component, public DragHandler, public WheelHandler {
   public:
     Ptr<RectTransform> Content() const { return _content; }
