@@ -81,7 +81,8 @@ Task<> LiveResultEventPokerModule::SettleAsync() {
     if (int(_eventData->DrawCards.size()) == EventPoker::UserCardNum) {
         auto choice = EventPokerSaveData::Load();
         choice.Reset(_master->Id);
-        if (!co_await _showdown->PlayAsync(_master, _eventData, std::move(unseen), !choice.IsSkipHoldOrChange()))
+        if (!co_await _showdown->ExecuteHoldOrChangeAsync(_master, _eventData, std::move(unseen),
+                                                          !choice.IsSkipHoldOrChange()))
             co_return;
         unseen = EventPoker::CalculateAllCharacterHands(_eventData->DrawCards);
     }

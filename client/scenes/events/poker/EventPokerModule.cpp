@@ -105,7 +105,8 @@ Task<> EventPokerModule::OpenTaskAsync() {
     if (!_master->IsOpeningTerm(DateTimeHelper::Now()) || int(_pokerData->DrawCards.size()) != EventPoker::UserCardNum)
         co_return;
     const CancellationToken destroyed = DestroyToken();
-    co_await _showdown->PlayAsync(_master, _pokerData, EventPoker::CalculateAllCharacterHands(_pokerData->DrawCards));
+    co_await _showdown->ExecuteHoldOrChangeAsync(_master, _pokerData,
+                                                 EventPoker::CalculateAllCharacterHands(_pokerData->DrawCards));
     EventInfo info = co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(_master->Id));
     destroyed.ThrowIfCanceled();
     if (const auto* data = BaseOf(info.EventData))

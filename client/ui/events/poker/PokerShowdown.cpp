@@ -79,8 +79,8 @@ template <class List, class F> PokerShowdown::CardViews PokerShowdown::FindCards
 
 // ---- the showdown
 
-Task<bool> PokerShowdown::PlayAsync(EventMaster::Row event, std::shared_ptr<EventPokerData> data, CharacterHands unseen,
-                                    bool asks) {
+Task<bool> PokerShowdown::ExecuteHoldOrChangeAsync(EventMaster::Row event, std::shared_ptr<EventPokerData> data,
+                                                   CharacterHands unseen, bool asks) {
     const Disposing cover = Cover();
     while (int(data->DrawCards.size()) == EventPoker::UserCardNum) {
         if (!co_await SettleAsync(event, data, std::move(unseen), asks))

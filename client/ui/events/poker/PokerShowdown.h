@@ -40,8 +40,8 @@ class PokerShowdown : public Component {
     /// Plays showdowns until the hand in `data` is not full, and replaces it there. Without `asks`, all cards are kept.
     /// `unseen` are the link bonuses that the coins do not contain yet. Returns false when the event is over, and the
     /// hand stays.
-    Task<bool> PlayAsync(EventMaster::Row event, std::shared_ptr<EventPokerData> data, CharacterHands unseen,
-                         bool asks = true);
+    Task<bool> ExecuteHoldOrChangeAsync(EventMaster::Row event, std::shared_ptr<EventPokerData> data,
+                                        CharacterHands unseen, bool asks = true);
     Task<> PlayCharacterHandAnimationAsync(std::vector<EventTrump> drawCards, CharacterHands hands);
 
     void Awake() override;

@@ -160,8 +160,8 @@ Task<> EventRaveDeckSelectPresenter::FinishOpenAsync() {
                                                SceneGroupTipsCategory::EventRave_RaveDeckSelect_info);
     co_await TryAsync(*this, [this] { return EventSceneBase::FinishOpenAsync(); });
     co_await ShowRaveTipsOnceAsync(_master, SceneGroupTipsCategory::EventRave_RaveDeckSelect_Tips);
-    co_await EventRaveTierCheckPopup::TryShowRankupAsync(_master, _eventRaveData,
-                                                         [event = _master] { BackToAsync(event).Forget(); });
+    co_await EventRaveTierCheckPopup::TryShowNewTierPopupAsync(_master, _eventRaveData,
+                                                               [event = _master] { BackToAsync(event).Forget(); });
 }
 
 void EventRaveDeckSelectPresenter::BindButtons() {

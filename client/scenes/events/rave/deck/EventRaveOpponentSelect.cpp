@@ -83,7 +83,7 @@ void EventRaveOpponentSelect::Initialize(EventMaster::Row master) {
 
 void EventRaveOpponentSelect::UpdatePlayerData(EventRaveData eventRaveData) {
     _eventRaveData = std::move(eventRaveData);
-    _player->ShowPlayer(_eventRaveData);
+    _player->UpdatePlayerData(_eventRaveData);
 }
 
 void EventRaveOpponentSelect::UpdateOpponentSelectData(
@@ -131,7 +131,7 @@ void EventRaveOpponentSelect::SelectTarget(const Ptr<RaveOpponentGridCell>& cell
 
     UpdatePredict();
     const CancellationToken spin = _animationCanceller.Token();
-    _target->ShowOpponent(*_model, TargetSdPoses[size_t(_battlePredict)]);
+    _target->UpdateTargetData(*_model, TargetSdPoses[size_t(_battlePredict)]);
     _player->PlaySpin(PlayerSdPoses[size_t(_battlePredict)], spin);
     _target->PlaySpin(TargetSdPoses[size_t(_battlePredict)], spin);
 }

@@ -15,11 +15,11 @@ void RaveBattlerView::Show(const std::string& name, RAVEClubTierType tier) {
     _tierIcon->SetData(tier);
 }
 
-void RaveBattlerView::ShowPlayer(const EventRaveData& eventRaveData) {
+void RaveBattlerView::UpdatePlayerData(const EventRaveData& eventRaveData) {
     Show(Player::Data()->Profile->Nickname, EventRaveClubHelper::GetTier(eventRaveData));
 }
 
-void RaveBattlerView::ShowOpponent(const RaveOpponentModel& model, Card::SDPose pose) {
+void RaveBattlerView::UpdateTargetData(const RaveOpponentModel& model, Card::SDPose pose) {
     Show(model.Name, model.TierType);
     _sdCharacter->SetCharacterIconData(model.LeaderCard, "", pose, false);
 }

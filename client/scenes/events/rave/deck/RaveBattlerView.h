@@ -12,8 +12,8 @@ class RaveBattlerView : public Component {
   public:
     static constexpr std::string_view TemplatePath = "scenes/events/rave/deck/Battler";
 
-    void ShowPlayer(const EventRaveData& eventRaveData);
-    void ShowOpponent(const RaveOpponentModel& model, Card::SDPose pose);
+    void UpdatePlayerData(const EventRaveData& eventRaveData);
+    void UpdateTargetData(const RaveOpponentModel& model, Card::SDPose pose);
     /// Without a card the figure stays as it is.
     void ShowFigure(std::shared_ptr<Card> card, Card::SDPose pose);
     void ChangePose(Card::SDPose pose);

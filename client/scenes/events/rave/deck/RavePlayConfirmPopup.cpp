@@ -14,10 +14,10 @@ using Text = DefinedGameTextType;
 Task<bool> RavePlayConfirmPopup::ShowAsync(std::shared_ptr<const RaveOpponentModel> model,
                                            RavePlayConfirmPredictData predictData, EventRaveData eventRaveData) {
     SetTitle(Text::Confirm);
-    _player->ShowPlayer(eventRaveData);
+    _player->UpdatePlayerData(eventRaveData);
     const auto party = RaveDeckHelper::GetDeckCardFromDeckIndex(model->ClubId, 0);
     _player->ShowFigure(party.empty() ? nullptr : party.front(), predictData.PlayerSdPose);
-    _target->ShowOpponent(*model, predictData.TargetSdPose);
+    _target->UpdateTargetData(*model, predictData.TargetSdPose);
     _messageText->SetText(ToText(Text::RavePlayConfirm));
     _predictImage->SetSprite(predictData.PredictSprite);
     _predictImage->SetNativeSize();

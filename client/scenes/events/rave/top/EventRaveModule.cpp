@@ -99,7 +99,7 @@ Task<> EventRaveModule::OpenTaskAsync() {
     if (record.GetTutorialPhase() != Completed)
         co_await ShowTutorialAsync();
     else
-        co_await EventRaveTierCheckPopup::TryShowRankupAsync(
+        co_await EventRaveTierCheckPopup::TryShowNewTierPopupAsync(
             _master, *_data, [event = _master] { EventTopPresenter::BackToAsync(event).Forget(); });
     destroyed.ThrowIfCanceled();
     co_await TryShowShiftChangeNotifyPopupAsync(EventRaveClubHelper::NowShiftMaster());

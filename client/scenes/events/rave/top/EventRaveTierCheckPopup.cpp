@@ -23,8 +23,8 @@ RaveTierPopupData RaveTierPopupData::Of(const EventRaveData& eventRaveData) {
             eventRaveData.TierRank > 0 ? std::optional(eventRaveData.TierRank) : std::nullopt};
 }
 
-Task<> EventRaveTierCheckPopup::TryShowRankupAsync(EventMaster::Row event, EventRaveData eventRaveData,
-                                                   std::function<void()> onNewClub) {
+Task<> EventRaveTierCheckPopup::TryShowNewTierPopupAsync(EventMaster::Row event, EventRaveData eventRaveData,
+                                                         std::function<void()> onNewClub) {
     const DateTime now = DateTimeHelper::Now();
     const auto tierData = RaveTierPopupData::Of(eventRaveData);
     if (RaveTierRankupSaveData::Current().ShouldShowNewTier(tierData.TierType, event->Id, now)) {

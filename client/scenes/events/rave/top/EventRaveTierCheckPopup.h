@@ -23,8 +23,8 @@ class EventRaveTierCheckPopup : public ZavPopupContentBase {
   public:
     /// Celebrates a tier that the player has not seen yet, at most once a day. Completes when the popup is open.
     /// `onNewClub` is called if the player wants to go to the club that has opened, which is selected by then.
-    static Task<> TryShowRankupAsync(EventMaster::Row event, EventRaveData eventRaveData,
-                                     std::function<void()> onNewClub);
+    static Task<> TryShowNewTierPopupAsync(EventMaster::Row event, EventRaveData eventRaveData,
+                                           std::function<void()> onNewClub);
 
     using ZavPopupContentBase::ShowAsync;
     Task<> ShowAsync(RaveTierPopupData tierData);
