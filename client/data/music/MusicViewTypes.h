@@ -5,13 +5,14 @@
 // How song lists are sorted, filtered and shown. The numbers are stored in save data.
 namespace Zav {
 
-ENUM(MusicSortType, ReleaseDate NAMED("Release date"), MusicName NAMED("Title"), Level, BestScore NAMED("Best score"),
-     ClearRank NAMED("Clear status"), ArtistName NAMED("Artist"), BPM, ClearCount NAMED("Times cleared"),
-     ScoreRank NAMED("Score rank"), Rating, NTS NAMED("Notes (NTS)"), DNG NAMED("Danger (DNG)"),
+ENUM(MusicSortType, ReleaseDate NAMED("By Date"), MusicName NAMED("Song Title"), Level, BestScore NAMED("By Score"),
+     ClearRank NAMED("Completion Status"), ArtistName NAMED("Artist's Name"), BPM, ClearCount NAMED("Times Cleared"),
+     ScoreRank NAMED("Score Rank"), Rating, NTS NAMED("Notes (NTS)"), DNG NAMED("Danger (DNG)"),
      SCR NAMED("Scratches (SCR)"), EFT NAMED("Effects (EFT)"), TEC NAMED("Technique (TEC)"))
 
-ENUM(MusicFilterType, Category, Unit, ChartDifficulty NAMED("Difficulty"), ClearRank NAMED("Clear status"), Favorites,
-     Owned, ObtainDiamond NAMED("Diamonds to collect"))
+ENUM(MusicFilterType, Category, Unit NAMED("DJ Unit"), ChartDifficulty NAMED("Difficulty"),
+     ClearRank NAMED("Completion Status"), Favorites NAMED("Favorite"), Owned NAMED("Release Status"),
+     ObtainDiamond NAMED("Diamonds to collect"))
 
 /// Whether a clear mark shows the clear rank or the number of clears.
 ENUM(ClearViewType, Status, Count)
