@@ -11,6 +11,7 @@
 #include "client/scenes/club/ClubPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
+#include "shared/live/LiveConsts.h"
 #include "shared/live/LiveModes.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/QuestBlockMaster.h"
@@ -24,14 +25,13 @@ namespace {
 using Zarodor::Extensions::GetOrDefault;
 
 std::vector<std::shared_ptr<ChartModel>> DrawMedley() {
-    constexpr int SongCount = 4;
     std::vector<MusicMaster::Row> songs;
     for (const auto& music : MusicMaster::GetList())
         if (!music->IsLesson() && music->IsValid(ChartSectionType::Middle) &&
             music->CanShow(*Player::Data(), DateTimeHelper::Now()))
             songs.push_back(music);
     std::vector<MusicMaster::Row> drawn;
-    for (int i = 0; i < SongCount && !songs.empty(); ++i)
+    for (int i = 0; i < LiveConsts::MedleyMusicCount && !songs.empty(); ++i)
         drawn.push_back(Zarodor::Extensions::RandomOrDefault(songs));
     std::vector<std::shared_ptr<ChartModel>> charts;
     for (const auto& music : SongListGenerator::Generate(std::move(drawn)))

@@ -15,6 +15,7 @@
 #include "client/ui/profile/ProfileView.h"
 #include "engine/core/Random.h"
 #include "framework/extensions/StringExtensions.h"
+#include "shared/live/LiveConsts.h"
 
 namespace Zav {
 namespace {
@@ -34,7 +35,7 @@ class MedleyDifficultySelectDebugStarter : public ZavDebugStarter<MedleyDifficul
         for (const auto& chart : ChartMaster::GetList())
             musicIds.push_back(chart->Music()->Id);
         Random::Shared().Shuffle(musicIds);
-        musicIds.resize(std::min<size_t>(musicIds.size(), 4));
+        musicIds.resize(std::min<size_t>(musicIds.size(), LiveConsts::MedleyMusicCount));
         return screen.InitializeForDebugStarterAsync(std::make_shared<LiveStartInfo>(), CreateModels(musicIds));
     }
 };

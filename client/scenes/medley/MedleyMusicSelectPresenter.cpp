@@ -14,6 +14,7 @@
 #include "framework/assetmanagement/RevisionManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/sound/SingleAcbPlayer.h"
+#include "shared/live/LiveConsts.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/services/IMusicService.h"
 
@@ -58,7 +59,7 @@ Task<> MedleyMusicSelectPresenter::InitializeAsync(std::shared_ptr<Musics> music
 }
 
 Task<> MedleyMusicSelectPresenter::LoadEmptyAsync() {
-    const auto musics = std::make_shared<Musics>(SongCount);
+    const auto musics = std::make_shared<Musics>(LiveConsts::MedleyMusicCount);
     return OpenScreenAsync<MedleyMusicSelectPresenter>(musics);
 }
 

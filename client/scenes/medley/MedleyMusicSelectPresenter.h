@@ -10,8 +10,6 @@ class MusicSelectModule;
 /// The screen for choosing the songs of a medley.
 class MedleyMusicSelectPresenter : public StandardSceneBase {
   public:
-    static constexpr int SongCount = 4;
-
     using Musics = std::vector<MusicMaster::Row>; ///< by position; null for an empty one
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;

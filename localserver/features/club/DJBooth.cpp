@@ -2,12 +2,11 @@
 
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
+#include "shared/live/LiveConsts.h"
 #include "shared/masters/ChartMaster.h"
 
 namespace LocalServer {
 namespace {
-
-constexpr size_t SongCount = 4; // in a set list
 
 /// The songs that every player has.
 std::vector<int> GetCommonSongs(const Player& player) {
@@ -26,7 +25,7 @@ void FillMedleys(std::vector<DJBoothMedley>& medleys, size_t count, Dice& dice, 
         "Last ferry, first dance", "Fog on the line",   "Slow tide, quick feet", "Songs for the night shift",
         "Harbour wall set",        "All hands on deck", "For the gulls",         "Four songs to the lighthouse"};
     const std::vector<int> songs = GetCommonSongs(player);
-    for (size_t i = 0; i < count && songs.size() >= SongCount; ++i) {
+    for (size_t i = 0; i < count && songs.size() >= LiveConsts::MedleyMusicCount; ++i) {
         std::vector<int> rest = songs;
         for (int& id : medleys[i].MusicIds) {
             id = dice.Pick(rest);
