@@ -8,17 +8,20 @@ class CoverHole final : public Component {
   public:
     /// Moves the corners away from those of the rectangle: lower left, upper left, upper right, lower right.
     void SetCornerOffsets(std::array<Vector2, 4> value) { _cornerOffsets = value; }
+    /// Rounds the corners, at most to semicircles.
+    void SetCornerRadius(float value) { _cornerRadius = value; }
 
-    /// The corners in world coordinates, in order around the hole.
-    std::array<Vector3, 4> Corners() const;
+    /// World coordinates, in order around the hole.
+    std::vector<Vector3> Outline() const;
 
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(_cornerOffsets)
+    FIELDS(_cornerOffsets, _cornerRadius)
 
   private:
     std::array<Vector2, 4> _cornerOffsets;
+    float _cornerRadius = 0;
 };
 
 /// An image that is invisible and lets touches through inside its holes, to highlight what is behind them.
@@ -31,7 +34,7 @@ class Cover final : public Image {
     void Paint(const Matrix& toTarget, float alpha) override;
 
   private:
-    using Shape = std::array<Vector2, 4>; ///< convex, counterclockwise
+    using Shape = std::vector<Vector2>; ///< convex, counterclockwise
 
     std::vector<Shape> FindHoles() const;
 

@@ -17,6 +17,8 @@ void CopyShape(const Button& button, CoverHole& hole) {
     hole.SetCornerOffsets(image ? std::array{image->BottomLeftPosition, image->TopLeftPosition, image->TopRightPosition,
                                              image->BottomRightPosition}
                                 : std::array<Vector2, 4>());
+    const auto own = button.GetComponent<Image>();
+    hole.SetCornerRadius(!image && own && own->Sprite() ? own->Sprite()->GetBorders().left : 0);
 }
 
 } // namespace Zav

@@ -49,6 +49,14 @@ TEST_F(CoverTest, AHoleMayBeSlanted) {
     EXPECT_TRUE(GoesThrough({340, 345}));
 }
 
+TEST_F(CoverTest, AHoleMayBeRound) {
+    hole.SetCornerRadius(40);
+    EXPECT_FALSE(GoesThrough({203, 303}));
+    EXPECT_FALSE(GoesThrough({297, 347}));
+    EXPECT_TRUE(GoesThrough({203, 325}));
+    EXPECT_TRUE(GoesThrough({250, 303}));
+}
+
 TEST_F(CoverTest, HolesOfOthersAreNotItsOwn) {
     Add("elsewhere", {500, 500, 100, 100}, &behind).gameObject().AddComponent<CoverHole>();
     EXPECT_FALSE(GoesThrough({550, 550}));
