@@ -27,13 +27,12 @@ bool IsUpright(const Matrix& m) {
 bool IsLight(Color32 color) { return 0.299f * color.r + 0.587f * color.g + 0.114f * color.b > 130; }
 
 /// The colour of a word that the markup highlights in `color`. Most of these colours are made for the night side: in a
-/// dark text, which stands on light ground, the light ones become `warning_sheet`. Plain red is the look's `danger`.
+/// dark text, which stands on light ground, the light ones become `warning_sheet`. Bright red is the look's `danger`.
 Color32 HighlightIn(Color32 text, Color32 color) {
-    static const Color32 red = Color32::From(Color::FromBytes(255, 0, 0));
     static const Color32 danger = Color32::From(Look::GetColor("danger"));
     static const Color32 dangerOnNight = Color32::From(Look::GetColor("danger_soft"));
     static const Color32 onPaper = Color32::From(Look::GetColor("warning_sheet"));
-    if (color == red)
+    if (color.r > 200 && color.g < 90 && color.b < 90)
         return IsLight(text) ? dangerOnNight : danger;
     return IsLight(color) && !IsLight(text) ? onPaper : color;
 }
