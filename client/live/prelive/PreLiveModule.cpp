@@ -40,7 +40,7 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
 
     co_await _preLiveOptionView->InitializeAsync(liveStartInfo);
     const bool isAutoRecovery = co_await ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync();
-    _voltageMultiplierSelect->AutoRecovery().SetOnSilently(isAutoRecovery);
+    _voltageMultiplierSelect->AutoRecovery().SetAutoRecoveryToggleWithoutNotify(isAutoRecovery);
     if (_isStockUse)
         _voltageMultiplierSelect->InitializeNonVoltageConsumptionLive();
     else
@@ -119,14 +119,14 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
     // Both windows have a switch for automatic recovery, so the two are kept in sync.
     const Ptr<AutoRecoverySwitch> first = _voltageMultiplierSelect->AutoRecovery();
     const Ptr<AutoRecoverySwitch> second = _autoLoopView->AutoRecovery();
-    Merge(first->OnChanged(), second->OnChanged()).Subscribe([=, this](bool isOn) {
-        first->SetOnSilently(isOn);
-        second->SetOnSilently(isOn);
+    Merge(first->OnAutoRecoveryToggleChanged(), second->OnAutoRecoveryToggleChanged()).Subscribe([=, this](bool isOn) {
+        first->SetAutoRecoveryToggleWithoutNotify(isOn);
+        second->SetAutoRecoveryToggleWithoutNotify(isOn);
         _voltageMultiplierSelect->UpdateView();
         _autoLoopView->SetSpinnerMax(VoltageUseCount());
     });
     _voltageMultiplierSelect->OnAutoRecoveryChecked().Subscribe(
-        [second](bool canRecover) { second->SetGreyOut(!canRecover); });
+        [second](bool canRecover) { second->SetAutoRecoveryToggleGreyOut(!canRecover); });
 }
 
 // ---- opening and closing
@@ -182,7 +182,7 @@ void PreLiveModule::SetNotUseVoltage() {
 // ---- windows
 
 Task<> PreLiveModule::ShowAutoLoopAsync() {
-    co_await PreLiveTips::ShowAutoLoopAsync(true);
+    co_await PreLiveTips::ShowAutoLoopTipsAsync(true);
     _autoLoopView->Show(VoltageUseCount(), true);
 }
 

@@ -26,9 +26,11 @@ template <class Seen> Task<> ShowPageAsync(int page, bool isOnce) {
 
 bool PreLiveTips::Exist() { return !TipsPopUp::FindPages(TipsPathBase).empty(); }
 
-Task<> PreLiveTips::ShowAutoLoopAsync(bool isOnce) { return ShowPageAsync<AutoLoopTipsSaveData>(AutoLoopPage, isOnce); }
+Task<> PreLiveTips::ShowAutoLoopTipsAsync(bool isOnce) {
+    return ShowPageAsync<AutoLoopTipsSaveData>(AutoLoopPage, isOnce);
+}
 
-Task<> PreLiveTips::ShowAutoRecoveryAsync(bool isOnce) {
+Task<> PreLiveTips::ShowAutoRecoveryTipsAsync(bool isOnce) {
     return ShowPageAsync<AutoRecoveryTipsSaveData>(AutoRecoveryPage, isOnce);
 }
 

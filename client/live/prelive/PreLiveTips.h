@@ -13,8 +13,8 @@ struct PreLiveTips {
     /// Whether the server provides such pages.
     static bool Exist();
 
-    static Task<> ShowAutoLoopAsync(bool isOnce = false);
-    static Task<> ShowAutoRecoveryAsync(bool isOnce = false);
+    static Task<> ShowAutoLoopTipsAsync(bool isOnce = false);
+    static Task<> ShowAutoRecoveryTipsAsync(bool isOnce = false);
 };
 
 } // namespace Zav

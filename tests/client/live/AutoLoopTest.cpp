@@ -107,7 +107,8 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
 }
 
 TEST_F(AutoLoopTest, TheNextDayBringsNewLives) {
-    AnswerCall("IAutoLoopLiveService/GetStatusAsync", ToMessagePack(AutoLoopLiveStatusResponse{6, 6}), 1);
+    // A higher limit has ended after nine lives.
+    AnswerCall("IAutoLoopLiveService/GetStatusAsync", ToMessagePack(AutoLoopLiveStatusResponse{6, 9}), 1);
     OpenScreen();
     EXPECT_EQ(AutoLoopLimitSaveData::Load().DailyLoopCount(), 0);
     Do({"tap StartButton", "wait PreLiveOptionView"});

@@ -28,7 +28,7 @@ void AutoLoopSettingElement::Initialize(int voltageUsePerLoop, bool isAutoRecove
         })
         .AddTo(*this);
 
-    _autoRecovery->SetOnSilently(isAutoRecoveryEnabled);
+    _autoRecovery->SetAutoRecoveryToggleWithoutNotify(isAutoRecoveryEnabled);
     SetSpinnerMax(voltageUsePerLoop);
 }
 

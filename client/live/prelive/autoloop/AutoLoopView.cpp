@@ -17,7 +17,7 @@ void AutoLoopView::Initialize(int voltageUsePerLoop, bool isAutoRecoveryEnabled)
     _autoLoopSettingElement->OnApply().Subscribe([this] { Hide(); });
     AddSE(_cancelButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { DisableAutoLoop(); });
     _autoLoopInfoButton->gameObject().SetActive(PreLiveTips::Exist());
-    AddSE(_autoLoopInfoButton->OnClick()).Subscribe([] { PreLiveTips::ShowAutoLoopAsync().Forget(); });
+    AddSE(_autoLoopInfoButton->OnClick()).Subscribe([] { PreLiveTips::ShowAutoLoopTipsAsync().Forget(); });
 
     _autoLoopSettingToggle->SetText(ToText(DefinedGameTextType::AutoLoopSettings));
     _loopLimitToggle->SetText(ToText(DefinedGameTextType::ReleaseAutoLoopLimit));

@@ -10,16 +10,16 @@ namespace Zav {
 
 void AutoRecoverySwitch::Awake() {
     _autoVoltageRecoveryTitle->SetText(ToText(DefinedGameTextType::AutoVoltageRecoveryTitle));
-    AddSE(_autoRecoveryToggle->OnChanged()).Subscribe([] { PreLiveTips::ShowAutoRecoveryAsync(true).Forget(); });
+    AddSE(_autoRecoveryToggle->OnChanged()).Subscribe([] { PreLiveTips::ShowAutoRecoveryTipsAsync(true).Forget(); });
     _autoRecoveryInfoButton->gameObject().SetActive(PreLiveTips::Exist());
-    AddSE(_autoRecoveryInfoButton->OnClick()).Subscribe([] { PreLiveTips::ShowAutoRecoveryAsync().Forget(); });
+    AddSE(_autoRecoveryInfoButton->OnClick()).Subscribe([] { PreLiveTips::ShowAutoRecoveryTipsAsync().Forget(); });
 }
 
-void AutoRecoverySwitch::SetGreyOut(bool isGrey) {
+void AutoRecoverySwitch::SetAutoRecoveryToggleGreyOut(bool isGrey) {
     _toggleGreyOutImage->SetActive(isGrey);
     _autoRecoveryToggle->SetInteractable(!isGrey);
     if (isGrey)
-        SetOnSilently(false);
+        SetAutoRecoveryToggleWithoutNotify(false);
 }
 
 } // namespace Zav

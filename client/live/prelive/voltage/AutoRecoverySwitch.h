@@ -12,10 +12,10 @@ class AutoRecoverySwitch : public Component {
   public:
     bool IsOn() const { return _autoRecoveryToggle->IsOn(); }
     /// Publishes the player's changes.
-    const Stream<bool>& OnChanged() const { return _autoRecoveryToggle->OnChanged(); }
-    void SetOnSilently(bool isOn) { _autoRecoveryToggle->SetOnSilently(isOn); }
+    const Stream<bool>& OnAutoRecoveryToggleChanged() const { return _autoRecoveryToggle->OnChanged(); }
+    void SetAutoRecoveryToggleWithoutNotify(bool isOn) { _autoRecoveryToggle->SetOnSilently(isOn); }
     /// A greyed-out switch is off and cannot be changed.
-    void SetGreyOut(bool isGrey);
+    void SetAutoRecoveryToggleGreyOut(bool isGrey);
 
     void Awake() override;
 

@@ -25,7 +25,9 @@ void VoltageMultiplierSelectButtonView::Initialize(bool isLesson, bool isBattle,
     _button->SetInteractable(!isLesson);
     Flyout::Bind(_selectView->gameObject(), *_button);
     _selectView->Slider().OnChanged().Subscribe([this] { HandleSliderChangeAsync().Forget(); });
-    Merge(EveryStaminaUpdate(), AutoRecovery().OnChanged().AsUnit()).Subscribe([this] { UpdateView(); }).AddTo(*this);
+    Merge(EveryStaminaUpdate(), AutoRecovery().OnAutoRecoveryToggleChanged().AsUnit())
+        .Subscribe([this] { UpdateView(); })
+        .AddTo(*this);
     UpdateView();
 }
 
@@ -71,7 +73,7 @@ Task<bool> VoltageMultiplierSelectButtonView::CheckEnableAutoRecovery(bool showP
     const bool isEnding = !canRecover && AutoRecovery().IsOn();
     if (isEnding && showPopup)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::AutoVoltageRecoveryItemShortage);
-    AutoRecovery().SetGreyOut(!canRecover);
+    AutoRecovery().SetAutoRecoveryToggleGreyOut(!canRecover);
     _onAutoRecoveryChecked.Publish(canRecover);
     UpdateView();
     if (isEnding)

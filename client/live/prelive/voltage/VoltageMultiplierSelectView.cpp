@@ -23,7 +23,7 @@ void VoltageMultiplierSelectView::Initialize(bool isBattle, bool isDJSimulator, 
     });
 
     _autoRecovery->gameObject().SetActive(!isDJSimulator);
-    _autoRecovery->SetOnSilently(!isDJSimulator && isAutoRecoveryEnabled);
+    _autoRecovery->SetAutoRecoveryToggleWithoutNotify(!isDJSimulator && isAutoRecoveryEnabled);
 }
 
 void VoltageMultiplierSelectView::UpdateView() {
