@@ -5,6 +5,7 @@
 #include "client/app/screens/Shutter.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/scenes/sugoroku/hand/SugorokuActionCardForMap.h"
 #include "client/ui/download/DownloadModule.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/TimelineDirector.h"
@@ -117,6 +118,13 @@ class Performances {
     std::set<const Component*> _before;
 };
 
+/// On the board, the played card flies off, and before anything opens a new one is dealt in its place.
+bool IsCardMoving() {
+    return std::ranges::any_of(Scenes::FindAll<SugorokuActionCardForMap>(), [](const auto& card) {
+        return card->IsUsed && card->template GetComponent<CanvasGroup>()->Alpha() > 0;
+    });
+}
+
 void Print(std::string_view what, Milliseconds time, const std::string& shown) {
     std::cout << what << ' ' << time.count() << " ms " << shown << std::endl;
 }
@@ -139,7 +147,8 @@ Task<> PrintTimesAsync() {
         const Milliseconds frame{FrameCost::TakeLongest()};
         const Milliseconds passed = Clock::now() - before;
         fades.Update();
-        const bool isPerforming = performances.Update(Zarodor::Input::InputBlockController::IsBlocking());
+        const bool isPerforming =
+            performances.Update(Zarodor::Input::InputBlockController::IsBlocking()) || IsCardMoving();
         // The download screen has a minimum display time, and shows its progress. So a player waits twice: for it, and
         // after it.
         if (Zarodor::Scene::SceneManager::GetModule<DownloadModule>())
