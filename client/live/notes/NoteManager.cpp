@@ -65,7 +65,8 @@ Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> cha
     _notesContainer = co_await std::move(skin);
     co_await std::move(lesson);
 
-    PlanSongs(section);
+    CreateDJTransitionList(section);
+    CalcTimeCorrection();
     PreGenerateNotesDataList();
     CreateNoteList(false, 0);
     co_await _notesContainer->PreloadMaterialAsync();
@@ -78,7 +79,8 @@ Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> cha
     _inputManager->Initialize();
 }
 
-void NoteManager::PlanSongs(ChartSectionType section) {
+/// Chooses the played section of each song, and how one leads to the next.
+void NoteManager::CreateDJTransitionList(ChartSectionType section) {
     std::vector<MusicMaster::Row> songs;
     for (const auto& chart : _charts)
         songs.push_back(chart->Master->Music());
@@ -91,12 +93,15 @@ void NoteManager::PlanSongs(ChartSectionType section) {
     if (_mixList.size() != songs.size()) // otherwise the charts would not match their songs
         throw Error("a song of the medley has no section for its position");
 
-    _timeCorrectionArray = {0};
     _transitionList.clear();
-    for (size_t i = 1; i < _mixList.size(); ++i) {
-        _timeCorrectionArray.push_back(_timeCorrectionArray.back() + _mixList[i - 1]->EndTime - _mixList[i]->StartTime);
+    for (size_t i = 1; i < _mixList.size(); ++i)
         _transitionList.push_back(DJTransitionBuilder::Create(*_mixList[i - 1], *_mixList[i]));
-    }
+}
+
+void NoteManager::CalcTimeCorrection() {
+    _timeCorrectionArray = {0};
+    for (size_t i = 1; i < _mixList.size(); ++i)
+        _timeCorrectionArray.push_back(_timeCorrectionArray.back() + _mixList[i - 1]->EndTime - _mixList[i]->StartTime);
 }
 
 float NoteManager::CalcTotalLength() const {
@@ -123,7 +128,7 @@ void NoteManager::PreGenerateNotesDataList() {
         if (arrangement.IsSimpleMode)
             chart.ToNormalChart();
         NoteList notes = chart.GetSectionNotes(*_mixList[i]);
-        ArrangeNotes(notes, GetSectionTime(i), arrangement);
+        GenerateSectionNoteDataList(notes, GetSectionTime(i), arrangement);
         AppendSection(_preGeneratedNotes, std::move(notes));
     }
 }

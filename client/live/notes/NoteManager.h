@@ -89,7 +89,8 @@ class NoteManager : public Component, public IEvaluated {
 
   private:
     // ---- set-up
-    void PlanSongs(ChartSectionType section);
+    void CreateDJTransitionList(ChartSectionType section);
+    void CalcTimeCorrection();
     float CalcTotalLength() const;
     SectionTime GetSectionTime(size_t index) const;
     void PreGenerateNotesDataList();

@@ -31,22 +31,19 @@ class FlickAimer {
         : _ordered(ordered), _lanes(lanes) {}
 
     /// In simple mode each flick points to the next slide.
-    void AimSimple(NoteData& note) const {
+    int CalcSimpleModeDirection(const NoteData& note) const {
         const NoteData* next = nullptr;
         for (const auto& other : _ordered)
             if (IsSlide(*other) && other->OverallTime > note.OverallTime &&
                 (!next || other->OverallTime < next->OverallTime))
                 next = other.get();
-        if (next && next->LaneId != note.LaneId) {
-            note.Direction = next->LaneId - note.LaneId;
-            return;
-        }
+        if (next && next->LaneId != note.LaneId)
+            return next->LaneId - note.LaneId;
         const bool isRight = note.Direction > 0;
         const int length = std::abs(note.Direction);
         if (isRight != (note.LaneId == (isRight ? LastLane : FirstLane)))
-            note.Direction = std::min(length, LastLane - note.LaneId);
-        else
-            note.Direction = -std::min(length, note.LaneId - FirstLane);
+            return std::min(length, LastLane - note.LaneId);
+        return -std::min(length, note.LaneId - FirstLane);
     }
 
     /// The last flick of the section still points to its original target lane, within the available lanes.
@@ -70,13 +67,10 @@ class FlickAimer {
     /// Turns the flick before a slide toward the slide's first node, unless it would then continue its own slide's
     /// direction.
     void AimFlickBefore(const NoteData& first) const {
-        if (FindBefore(first))
+        NoteData* end = FindBefore(first) ? nullptr : FindLastEndEdgeSlider(first);
+        if (!end || !end->Direction)
             return;
-        const auto found = std::ranges::find_if(
-            _ordered, [&](const auto& other) { return IsSlide(*other) && other->Time < first.Time && !other->Next(); });
-        if (found == _ordered.end() || !(*found)->Direction)
-            return;
-        NoteData& flick = **found;
+        NoteData& flick = *end;
         const int lane = _lanes[size_t(flick.LaneId)];
         int direction = first.LaneId - lane;
         const NoteData* before = FindBefore(flick);
@@ -87,6 +81,13 @@ class FlickAimer {
     }
 
   private:
+    /// Returns the last slide that has ended before this note; null if there is none.
+    NoteData* FindLastEndEdgeSlider(const NoteData& note) const {
+        const auto found = std::ranges::find_if(
+            _ordered, [&](const auto& other) { return IsSlide(*other) && other->Time < note.Time && !other->Next(); });
+        return found == _ordered.end() ? nullptr : found->get();
+    }
+
     /// Returns the previous node of the chain; null if the section begins with this note.
     const NoteData* FindBefore(const NoteData& note) const {
         const auto found = std::ranges::find(_ordered, &note, &NoteData::Next);
@@ -108,7 +109,7 @@ NoteArrangement::LaneOrder NoteArrangement::ShuffleLanes(uint32_t seed) {
     return lanes;
 }
 
-void ArrangeNotes(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement) {
+void GenerateSectionNoteDataList(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement) {
     // In reverse order: a note that turns the flick before it needs that flick's original lane.
     NoteList ordered = notes;
     std::ranges::stable_sort(ordered, [](const auto& a, const auto& b) {
@@ -126,7 +127,7 @@ void ArrangeNotes(NoteList& notes, const SectionTime& time, const NoteArrangemen
             continue;
         const FlickAimer aimer(ordered, *arrangement.Lanes);
         if (arrangement.IsSimpleMode) {
-            aimer.AimSimple(*note);
+            note->Direction = aimer.CalcSimpleModeDirection(*note);
             continue;
         }
         aimer.AimLast(*note, oldLane);

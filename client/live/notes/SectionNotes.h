@@ -30,7 +30,7 @@ struct NoteArrangement {
 
 /// Moves the notes of a section to the lanes and times at which they are played. With shuffled lanes, flicks are turned
 /// toward the note that follows them.
-void ArrangeNotes(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement);
+void GenerateSectionNoteDataList(NoteList& notes, const SectionTime& time, const NoteArrangement& arrangement);
 
 /// Appends the notes of a section to those of the live, continuing their numbers. A chain ends where its next note is
 /// not in the section.

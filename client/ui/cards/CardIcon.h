@@ -46,7 +46,7 @@ class CardIcon : public Component {
     void ShowGrowthIcon(const Shared::Card& card, bool forceShow);
 
     const Event<>& OnClick() const { return _button->OnClick(); }
-    bool IsPlayingScalingAnimation() const { return _button->IsScaling(); }
+    bool IsPlayingScalingAnimation() const { return _button->IsPlayingScalingAnimation(); }
     bool Interactable() const { return _button->IsInteractable(); }
     void SetInteractable(bool value) { _button->SetInteractable(value); }
 

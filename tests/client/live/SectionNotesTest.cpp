@@ -20,7 +20,7 @@ class SectionNotesTest : public testing::Test {
         notes.push_back(note);
         return *note;
     }
-    void Arrange() { ArrangeNotes(notes, {}, arrangement); }
+    void Arrange() { GenerateSectionNoteDataList(notes, {}, arrangement); }
 
     NoteList notes;
     NoteArrangement arrangement;
