@@ -20,6 +20,7 @@ struct State {
     std::set<TutorialButtonType> potentialButtonTypes;
     std::vector<Step> currentMissionNaviMasters;
     int currentBeginnerMissionId = 0, currentNaviId = 0;
+    Ptr<TutorialButton> currentButton; ///< the one that is pointed at
     bool isInstructionShown = false;
 };
 PerLogin<State> state;
@@ -35,10 +36,9 @@ std::set<int> GetDoneSteps() {
 void RemoveStaleEntries() {
     std::erase_if(state->potentialButtons, [](const auto& button) { return !button; });
     const auto shown = TutorialNavigationMaster::GetOrDefault(state->currentNaviId);
-    // A step is done as soon as its button was pressed, and what that opens must not wait for the server.
-    if (!shown || GetDoneSteps().contains(shown->Id) ||
-        std::ranges::find(state->potentialButtons, shown->ButtonType,
-                          [](const auto& button) { return button->ButtonType(); }) == state->potentialButtons.end())
+    // A step is done as soon as its button was pressed, and what that opens must not wait for the server. When a screen
+    // is opened again, it has a new button of the same type.
+    if (!shown || GetDoneSteps().contains(shown->Id) || !state->currentButton)
         state->currentNaviId = 0;
 }
 
@@ -67,6 +67,7 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
             return false;
         const Step step = *next;
         state->currentNaviId = step->Id;
+        state->currentButton = button;
         button.ShowNavigator(step->HasMask, step->Id);
         return true;
     }

@@ -3,6 +3,7 @@
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "engine/core/Scene.h"
@@ -62,6 +63,14 @@ TEST_F(BeginnerNavigationTest, TheNextArrowDoesNotWaitForTheServer) {
     buttons.at(TutorialButtonType::Home_Unit)->GetComponent<Button>()->Click();
     BeginnerMissionNavigationDisplayManager::CheckAndAddButton(buttons.at(TutorialButtonType::Home_Club));
     EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+}
+
+TEST_F(BeginnerNavigationTest, TheArrowReturnsWithItsScreen) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Unit_UnitEdit"})");
+    for (int visit : {1, 2}) {
+        Open<CardTopPresenter>();
+        EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U) << "on visit " << visit;
+    }
 }
 
 TEST_F(BeginnerNavigationTest, TheArrowIsAboveTheHeaders) {
