@@ -4,6 +4,12 @@
 
 namespace Zav {
 
+namespace {
+
+constexpr float LeastRadius = 24; // for buttons that are a picture, or only a text
+
+} // namespace
+
 Rect RectIn(const RectTransform& viewer, const RectTransform& object) {
     const Matrix toViewer = viewer.WorldToLocal() * object.LocalToWorld();
     const Rect rect = object.Rect();
@@ -18,7 +24,8 @@ void CopyShape(const Button& button, CoverHole& hole) {
                                              image->BottomRightPosition}
                                 : std::array<Vector2, 4>());
     const auto own = button.GetComponent<Image>();
-    hole.SetCornerRadius(!image && own && own->Sprite() ? own->Sprite()->GetBorders().left : 0);
+    const float round = own && own->Sprite() ? own->Sprite()->GetBorders().left : 0;
+    hole.SetCornerRadius(image ? 0 : std::max(round, LeastRadius));
 }
 
 } // namespace Zav
