@@ -2,7 +2,7 @@
 
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/data/GameText.h"
+#include "shared/DefinedGameTextType.h"
 
 COMPONENT(Zav::StampIcon)
 COMPONENT(Zav::StampGridView)
@@ -59,10 +59,11 @@ Stream<StampTabCategory> StampTab::OnSelectChanged(StampTabCategory defaultCateg
     ResetToggles(_toggles, int(defaultCategory));
     return Zav::OnSelectChanged(_toggles).Select([message = _emptyMessage](int index) {
         const auto category = StampTabCategory(index);
-        const GameText things = category == StampTabCategory::Favorites ? GameText(DefinedGameTextType::FavoriteStamps)
-                                : category == StampTabCategory::History ? GameText("History")
-                                                                        : GameText(DefinedGameTextType::Stamps);
-        message->SetText(Format(DefinedGameTextType::HasNoItems, std::string(things)));
+        using Text = DefinedGameTextType;
+        const Text things = category == StampTabCategory::Favorites ? Text::FavoriteStamps
+                            : category == StampTabCategory::History ? Text::History
+                                                                    : Text::Stamps;
+        message->SetText(Format(Text::HasNoItems, ToText(things)));
         return category;
     });
 }

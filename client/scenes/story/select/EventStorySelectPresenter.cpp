@@ -50,11 +50,11 @@ GameText GetTitle(EventEpisodeType type) {
     case QvFes5:
         return TextType::UnitStorySelect;
     case Another1:
-        return "Rudid Story Selection";
+        return TextType::AnotherStoryRudid;
     case Another2:
-        return "Rivodizez Story Selection";
+        return TextType::AnotherStoryRivodizez;
     case RAVERU1:
-        return "RAVERU Story Selection";
+        return TextType::RAVERUStorySelect;
     default:
         return TextType::EventStorySelect;
     }
@@ -228,7 +228,7 @@ class AnotherStorySelectListView
     : public SelectableVerticalGridListManager<AnotherStorySelectItemView, EventStorySelectModel> {};
 
 Task<> AnotherStorySelectPresenter::InitializeAsync() {
-    SetHeader("Another Story Selection");
+    SetHeader(TextType::AnotherStory1Select);
     std::vector<EventStorySelectModel> models;
     for (const auto& event : Stories::GetAnotherStories())
         models.push_back({event});

@@ -40,7 +40,7 @@ bool HasNewInFirstGeneration() {
 // ---- story menu
 
 Task<> StoryTopPresenter::InitializeAsync() {
-    SetHeader("Story Selection");
+    SetHeader(DefinedGameTextType::StorySelect);
     const auto showBanner = [this](const StoryButton& button, const std::string& path) {
         BindAsync(TextureCache::Instance().GetOrLoadAsync(path), button.Image(), DestroyToken()).Forget();
     };
