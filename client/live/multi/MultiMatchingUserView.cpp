@@ -72,9 +72,12 @@ void MultiMatchingUserView::ShowCard(const RoomUser& user, CharacterDisplayMode 
     const bool appliesOwn = Player::Data()->ApplyOwnCharacterDisplayModeToOthers;
     const auto mode = appliesOwn ? ownCharacterDisplayMode : user.CharacterDisplayMode;
     if (_icon && mode == CharacterDisplayMode::Live2D && user.Card) {
-        const auto cloth =
-            user.Card->Master()->GetClothCardId(IsMe(user) ? Player::Data()->CharacterClothes : OrderedMap<int, int>());
-        const auto display = user.DisplayLive2D.value_or(UserDisplayLive2D{cloth, UserDisplayLive2D::CafeBackgroundId});
+        auto display = user.DisplayLive2D.value_or(UserDisplayLive2D()); // may name only one of the two
+        if (display.ClothId == 0)
+            display.ClothId = user.Card->Master()->GetClothCardId(IsMe(user) ? Player::Data()->CharacterClothes
+                                                                             : OrderedMap<int, int>());
+        if (display.BackgroundId == 0)
+            display.BackgroundId = UserDisplayLive2D::CafeBackgroundId;
         _icon->SetLive2DAsync(user.Card, display.ClothId, display.BackgroundId, settings, token).Forget();
     } else if (_icon)
         _icon->SetDataAsync(user.Card, settings, token).Forget();

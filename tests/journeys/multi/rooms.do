@@ -14,7 +14,8 @@ look power
 tap DetailButton
 tap "My character"
 look character
-tap Popup/"Cancel"
+tap Popup/"Apply"
+absent Popup
 tap "Honors"
 wait Honor
 back
