@@ -18,6 +18,8 @@ tap Layout/Rows
 tap LegacyOpenFilterButton
 tap SortButtonArea/BPM
 look sort
+scroll SortFilterWindow/Scroll down to DefaultButton
+look filters
 tap "Recent"
 look recent
 tap "Popular"
