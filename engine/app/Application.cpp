@@ -48,12 +48,27 @@ bool quitting;
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 double loadsEnd, otherWork; // when this frame's loads ended, and how long the previous frame worked after its loads
+double timeLeftForLoads;
 
 /// The seconds that this frame may go on with loads for which the player waits.
 double TimeForLoads() {
     constexpr double Least = 1.0 / 3, UsedWithOtherWork = 3.0 / 4; // of a frame; the rest is a reserve
     const double frame = 1.0 / Screen::FrameRate();
     return std::max(Least * frame, UsedWithOtherWork * frame - otherWork);
+}
+
+/// At the start of a frame.
+void RunLoads() {
+    const double start = Clock(), time = TimeForLoads();
+    Background::RunDelivered(time);
+    timeLeftForLoads = time - (Clock() - start);
+}
+
+/// Begins the next frame's loads before the wait for the display. At the start of a tap's frame there was nothing to
+/// load, and what the tap has begun would otherwise stand still until the next one.
+void GoOnWithLoads() {
+    if (timeLeftForLoads > 0)
+        Background::RunDelivered(timeLeftForLoads);
 }
 
 /// Plays a walkthrough. Any failure ends the program with an error.
@@ -172,7 +187,7 @@ void Application::RunFrame() {
     if (_options.headless && !RealFrames::AreOn())
         Background::RunAllDelivered(LongestWait);
     else
-        Background::RunDelivered(TimeForLoads());
+        RunLoads();
     loadsEnd = Clock();
 
     double length = NextFrameLength();
@@ -203,8 +218,10 @@ void Application::RunFrame() {
         Renderer::Discard();
 
     Object::FreeDestroyed();
-    if (RealFrames::AreOn())
+    if (RealFrames::AreOn()) {
+        GoOnWithLoads();
         RealFrames::WaitForNext();
+    }
 }
 
 void Application::SkipDrawing() {
@@ -225,7 +242,10 @@ void Application::DrawSkippedFrame() {
 
 void Application::Draw() {
     Paint();
+    Renderer::Flush();
     otherWork = Clock() - loadsEnd; // without the wait for the display
+    if (!_options.headless)
+        GoOnWithLoads();
     Window::Present();
     if (Window::IsClosing())
         Quit();

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/core/Background.h"
+#include "engine/draw/Screen.h"
 
 #include <future>
 #include <gtest/gtest.h>
@@ -24,6 +25,21 @@ TEST(RealFramesTest, TheyTakeRealTimeAndWaitForNoOtherThread) {
     RealFrames::SetOn(false);
     application.RunFrame();
     EXPECT_TRUE(work.IsDone());
+}
+
+TEST(RealFramesTest, WhatATapHasBegunLoadsDuringTheWaitForTheDisplay) {
+    Application application({.headless = true});
+    Screen::SetFrameRate(5); // for a busy machine
+    Background::SetAwaited(true);
+    RealFrames::SetOn(true);
+    const auto load = Hold([](Held) -> Task<> {
+        co_await NextFrame();
+        for (int step = 0; step < 3; ++step)
+            co_await Background::Run("step", [] {});
+    });
+    application.RunFrame();
+    EXPECT_TRUE(load.IsDone());
+    Screen::SetFrameRate(60);
 }
 
 } // namespace
