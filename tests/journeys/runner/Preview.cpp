@@ -23,6 +23,7 @@ std::map<std::string, Task<> (*)()>& Previews() { // filled before main
 }
 
 Ptr<GameObject> stage;
+bool isPreparing = false;
 
 template <class T> bool Derives(const ComponentClass* type) {
     if (!type || !type->create)
@@ -95,6 +96,7 @@ Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
 
     if (const auto preview = Previews().find(name); preview != Previews().end()) {
         co_await EnterGameAsync();
+        isPreparing = true;
         preview->second().Forget();
         co_await NextFrame(); // a screen load begins in the frame after its call
         if (!SceneManager::IsLoading())
@@ -120,6 +122,8 @@ Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
         shown->Instantiate(&Stage());
     }
 }
+
+bool Preview::EndPreparation() { return std::exchange(isPreparing, false); }
 
 std::vector<std::string> Preview::AllScreensAndPopups() {
     std::vector<std::string> names;

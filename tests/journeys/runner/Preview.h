@@ -10,6 +10,8 @@ class Preview {
     /// Logs in if necessary, and opens the first of these that has the name: a `PREVIEW`, a screen, a popup, a template
     /// file ("./Name.scene", relative to `folder`), a built-in template. Throws if there is none.
     static Task<> OpenAsync(std::string name, std::filesystem::path folder);
+    /// Returns whether `OpenAsync` was still preparing what it opens, for example by playing up to it, and ends that.
+    static bool EndPreparation();
 
     /// A full-screen area in front of the game's backdrop, for widgets. Each `open` empties it.
     static RectTransform& Stage();

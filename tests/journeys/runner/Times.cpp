@@ -155,6 +155,9 @@ Task<> PrintTimesAsync() {
             beforeDownload = std::max(beforeDownload, std::exchange(load, {}));
         else if (!hasAppeared && !fades.IsChanging() && !fades.IntroducesLive() && !isPerforming)
             load += passed;
+        // What a preview does before it loads its screen is no reaction to a tap.
+        if (Zarodor::Scene::SceneManager::IsLoading() && Preview::EndPreparation())
+            load = beforeDownload = {};
         hasAppeared |= fades.Appears();
         const std::vector<std::string> shownBefore = std::exchange(shown, Preview::OpenScreensAndPopups());
         const bool wasBlocked = std::exchange(isBlocked, Zarodor::Input::InputBlockController::IsBlocking());
@@ -170,6 +173,7 @@ Task<> PrintTimesAsync() {
             Print("screen", std::max(load, beforeDownload), shown.back());
         else if (wasReady && isReady && !wasBlocked && frame > LongFrame)
             Print("frame", frame, shown.back());
+        Preview::EndPreparation();
         load = beforeDownload = {};
         hasLoaded = hasAppeared = false;
     }
