@@ -48,27 +48,23 @@ bool quitting;
 double Clock() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 double loadsEnd, otherWork; // when this frame's loads ended, and how long the previous frame worked after its loads
-double timeLeftForLoads;
+double timeForLoads;        // what is left of it in this frame
 
-/// The seconds that this frame may go on with loads for which the player waits.
+/// The seconds that a frame may go on with loads for which the player waits.
 double TimeForLoads() {
     constexpr double Least = 1.0 / 3, UsedWithOtherWork = 3.0 / 4; // of a frame; the rest is a reserve
     const double frame = 1.0 / Screen::FrameRate();
     return std::max(Least * frame, UsedWithOtherWork * frame - otherWork);
 }
 
-/// At the start of a frame.
+/// A frame runs loads at its start, and goes on with them before it waits for the display: what a tap begins to load
+/// would otherwise stand still until the next frame.
 void RunLoads() {
-    const double start = Clock(), time = TimeForLoads();
-    Background::RunDelivered(time);
-    timeLeftForLoads = time - (Clock() - start);
-}
-
-/// Begins the next frame's loads before the wait for the display. At the start of a tap's frame there was nothing to
-/// load, and what the tap has begun would otherwise stand still until the next one.
-void GoOnWithLoads() {
-    if (timeLeftForLoads > 0)
-        Background::RunDelivered(timeLeftForLoads);
+    if (timeForLoads <= 0)
+        return;
+    const double start = Clock();
+    Background::RunDelivered(timeForLoads);
+    timeForLoads -= Clock() - start;
 }
 
 /// Plays a walkthrough. Any failure ends the program with an error.
@@ -184,6 +180,7 @@ void Application::Run() {
 }
 
 void Application::RunFrame() {
+    timeForLoads = TimeForLoads();
     if (_options.headless && !RealFrames::AreOn())
         Background::RunAllDelivered(LongestWait);
     else
@@ -219,7 +216,7 @@ void Application::RunFrame() {
 
     Object::FreeDestroyed();
     if (RealFrames::AreOn()) {
-        GoOnWithLoads();
+        RunLoads();
         RealFrames::WaitForNext();
     }
 }
@@ -245,7 +242,7 @@ void Application::Draw() {
     Renderer::Flush();
     otherWork = Clock() - loadsEnd; // without the wait for the display
     if (!_options.headless)
-        GoOnWithLoads();
+        RunLoads();
     Window::Present();
     if (Window::IsClosing())
         Quit();

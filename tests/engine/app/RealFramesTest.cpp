@@ -30,10 +30,10 @@ TEST(RealFramesTest, TheyTakeRealTimeAndWaitForNoOtherThread) {
 TEST(RealFramesTest, WhatATapHasBegunLoadsDuringTheWaitForTheDisplay) {
     Application application({.headless = true});
     Screen::SetFrameRate(5); // for a busy machine
-    Background::SetAwaited(true);
-    RealFrames::SetOn(true);
     const auto load = Hold([](Held) -> Task<> {
         co_await NextFrame();
+        Background::SetAwaited(true);
+        RealFrames::SetOn(true);
         for (int step = 0; step < 3; ++step)
             co_await Background::Run("step", [] {});
     });
