@@ -52,7 +52,7 @@ void LiveResultExpGroupView::Awake() {
 }
 
 Task<> LiveResultExpGroupView::ShowExpAsync(int exp, CancellationToken token) {
-    SetInt(*_getExpText, exp);
+    SetInt(*_getExpText, exp, true);
     return FadeTo(*_getExpText, 1, GaugeAnimateLatterSeconds).Wait(token, WhenCanceled::CompleteQuietly);
 }
 
@@ -60,7 +60,8 @@ Task<> LiveResultExpGroupView::BoostAnimateAsync(int boostMultiplier, int getExp
     if (boostMultiplier < 2)
         return Done();
     return PlayRaiseDurationTimeAsync(
-        *_getExpText, getExp, {.beforeNumber = getExp / boostMultiplier, .duration = GaugeAnimateSeconds}, token);
+        *_getExpText, getExp,
+        {.beforeNumber = getExp / boostMultiplier, .duration = GaugeAnimateSeconds, .prefix = "+"}, token);
 }
 
 void LiveResultExpGroupView::Draw(const std::vector<ExpDiffModel>& models, float rate, bool isPartial) {

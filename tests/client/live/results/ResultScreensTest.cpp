@@ -168,6 +168,13 @@ TEST_F(ResultScreensTest, ARankUpListsOnlyTheFeaturesOfTheNewRanks) {
     Do({"expect Ferries", "absent Kites", R"(tap "OK")", "tap Buttons/Next"});
 }
 
+TEST_F(ResultScreensTest, AGainAppearsTogetherWithItsPlus) {
+    data->LiveResult.UserExp = 40;
+    data->LiveResult.BoostMultiplier = 2;
+    Show<LiveResultExpPresenter>();
+    Do({"expect +20", "expect +40", "wait Buttons/Next"});
+}
+
 TEST_F(ResultScreensTest, ARewardThatThePlayerOwnedIsShownWithWhatCameInstead) {
     const Reward shells{RewardCategory::Stock, StockMaster::SoundShellId, 20};
     data->LiveResult.Inventory.emplace().ConvertedRewards = {{{RewardCategory::Honor, 1, 1}, {shells}}};
