@@ -52,6 +52,7 @@ bool GachaAnimationPresenter::DrawLots(float probability) { return Random::Share
 // ---- preparation
 
 Task<> GachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData) {
+    OpenAsync().Forget(); // the curtain falls while the cards load
     TextureCache::Instance().ClearAll();
     _gachaDrawData = std::move(gachaDrawData);
     _models = CreateModels(*_gachaDrawData);
@@ -81,6 +82,7 @@ Task<> GachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> g
 Task<> GachaAnimationPresenter::FinishOpenAsync() {
     const CancellationToken destroyed = DestroyToken(), left = PopupWaits::Token();
     const auto draw = _gachaDrawData;
+    _curtain->SetActive(false);
     try {
         co_await PerformAsync();
     } catch (const OperationCanceled&) { // whether the player has left is tested below

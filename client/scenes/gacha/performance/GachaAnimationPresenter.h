@@ -46,7 +46,7 @@ class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompl
     static bool DrawLots(float probability);
 
     MORE_FIELDS(GachaAnimationScreen, _rankUpConfigs, _startAnimations, _countDownAnimations, _nextMemberAnimation,
-                _fesGachaRoulettePanel, _allSkipButton, _gachaIntroCollaborateObjects)
+                _fesGachaRoulettePanel, _allSkipButton, _gachaIntroCollaborateObjects, _curtain)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_gacha"); }
@@ -70,6 +70,7 @@ class GachaAnimationPresenter : public GachaAnimationScreen, public MissionCompl
     Ptr<GachaFixedEffectRoulettePanel> _fesGachaRoulettePanel;
     Ptr<Button> _allSkipButton;
     std::vector<Ptr<GachaIntroCollaborate>> _gachaIntroCollaborateObjects;
+    Ptr<GameObject> _curtain; ///< above the previous screen until the animation begins
 
     std::shared_ptr<GachaDrawData> _gachaDrawData;
     Models _models;                    ///< in order of appearance

@@ -14,6 +14,7 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/modules/StatusHeaderBillingModule.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/RewardMaster.h"
@@ -151,6 +152,22 @@ TEST_F(GachaTopTest, ASecondDrawDuringTheFirstIsIgnored) {
     EXPECT_EQ(CountCalls("DrawGachaAsync"), 1);
     EXPECT_EQ(AskServer().Stocks().at(1), 2500);
     EXPECT_EQ(Player::GetFreeDiamondNum(), 2500);
+}
+
+TEST_F(GachaTopTest, TheScreenIsNotSeenAgainBetweenTheDownloadAndTheAnimation) {
+    SetStock(1, 2500);
+    See({}, BothShores);
+    Run(GachaTopPresenter::LoadAsync({}));
+    Answer("Audition Gacha!", "Close");
+    const Ptr<GachaTopPresenter> top = Scenes::Find<GachaTopPresenter>();
+    const auto isSeen = [&] {
+        return std::ranges::any_of(ScreenSurvey().ReadableLabels(),
+                                   [&](const Label* label) { return label->transform().IsChildOf(top->transform()); });
+    };
+    Do({"tap DrawButton#2", "tap Popup/\"Draw\"", "wait Download"});
+    RunUntil([&] { return !isSeen(); });
+    for (; top; RunFrames(1))
+        ASSERT_FALSE(isSeen());
 }
 
 TEST_F(GachaTopTest, DrawnCardsBelongToThePlayerAtOnce) {
