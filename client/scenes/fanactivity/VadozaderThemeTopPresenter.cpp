@@ -2,8 +2,10 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/RpcException.h"
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
 #include "client/app/screens/OpenScreen.h"
@@ -16,6 +18,7 @@
 #include "client/scenes/fanactivity/VadozaderThemeTopViews.h"
 #include "client/scenes/fanactivity/VadozaderVotePopups.h"
 #include "client/ui/popups/TipsPopUp.h"
+#include "engine/core/Finally.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/services/IVadozaderService.h"
 
@@ -60,6 +63,7 @@ Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     });
     AddSE(_themeListButton->OnClick()).Subscribe([this] { ShowThemeListAsync().Forget(); });
     AddSE(_themeRankingRewardDetailButton->OnClick()).Subscribe([this] { ShowExplanationAsync().Forget(); });
+    AddSE(_retryButton->OnClick()).Subscribe([this] { UpdateThemeRankingAsync().Forget(); });
     ReloadOnNewDay(*this);
     RenewWithPhase(*this, &CountTurns);
     co_await StandardSceneBase::InitializeAsync();
@@ -99,7 +103,13 @@ Task<> VadozaderThemeTopPresenter::UpdateThemeRankingAsync() {
     if (!theme)
         co_return _rankingList->SetList({}, VadozaderThemeTermCategory::Ongoing);
     const VadozaderThemeTermCategory category = theme->TermCategory;
-    auto ranking = co_await ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->ThemeMaster->Id);
+    auto ranking = co_await OnError<RpcException>(
+        ApiClient::Create<IVadozaderService>().GetCurrentThemeRankingAsync(theme->ThemeMaster->Id), [this, token] {
+            if (token.IsCanceled())
+                return;
+            _rankingList->SetEmpty();
+            SetActiveFromParent(*_retryButton, true);
+        });
     token.ThrowIfCanceled();
     _ranking = std::move(ranking);
     _rankingList->SetList(_ranking, category);
@@ -108,6 +118,7 @@ Task<> VadozaderThemeTopPresenter::UpdateThemeRankingAsync() {
 void VadozaderThemeTopPresenter::UpdateButtons() {
     const VadozaderThemeTopCarouselCellData* theme = Selected();
     _selectedThemeFrameObject->SetActive(theme != nullptr);
+    SetActiveFromParent(*_retryButton, false);
     _voteButton->SetInteractable(theme && theme->TermCategory == VadozaderThemeTermCategory::Ongoing);
     _themeRankingRewardDetailButton->SetInteractable(theme != nullptr);
 }

@@ -18,7 +18,7 @@ class VadozaderThemeTopPresenter : public StandardSceneBase {
     Task<> InitializeAsync(std::optional<int> themeId);
 
     MORE_FIELDS(StandardSceneBase, _themeCarousel, _selectedThemeFrameObject, _rankingList,
-                _themeRankingRewardDetailButton, _voteButton, _supportRankingButton, _themeListButton)
+                _themeRankingRewardDetailButton, _voteButton, _supportRankingButton, _themeListButton, _retryButton)
 
   protected:
     std::string BackgroundTexturePath() const override;
@@ -43,6 +43,7 @@ class VadozaderThemeTopPresenter : public StandardSceneBase {
     Ptr<GameObject> _selectedThemeFrameObject;
     Ptr<VadozaderThemeTopRankingList> _rankingList;
     Ptr<Button> _themeRankingRewardDetailButton, _voteButton, _supportRankingButton, _themeListButton;
+    Ptr<Button> _retryButton;           ///< its parent is the whole error message, in place of the ranking
     VadozaderThemeRankingData _ranking; ///< as it is shown
     Zarodor::AutoCancellationTokenSource _rankingCanceller{*this};
 };

@@ -157,6 +157,17 @@ TEST_F(FanActivityPagesTest, OnlyTheThemeWhereTheBannersStopIsLoaded) {
     EXPECT_EQ(CountCalls("GetCurrentThemeRankingAsync"), before + 1);
 }
 
+TEST_F(FanActivityPagesTest, AThemeWhoseRankingFailedToLoadCanBeTriedAgain) {
+    Open<VadozaderThemeTopPresenter>([](auto& screen) { return screen.InitializeAsync(std::optional<int>(-5)); });
+    FailCall("GetCurrentThemeRankingAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetCurrentThemeRankingAsync");
+    Do({"drag ThemeCarousel left 600"});
+    Answer("not possible at the moment", "OK");
+    const int before = CountCalls("GetCurrentThemeRankingAsync");
+    Do({"tap \"Try again\"", "settle", "absent \"Try again\""});
+    EXPECT_EQ(CountCalls("GetCurrentThemeRankingAsync"), before + 1);
+}
+
 TEST_F(FanActivityPagesTest, HomeSaysOnceADayWhoseLeadWasWon) {
     Open<HomePresenter>();
     Vote(Dario, 5000);
