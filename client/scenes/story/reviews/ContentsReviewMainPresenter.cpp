@@ -21,6 +21,14 @@ COMPONENT(Zav::ContentsReviewMainPresenter)
 COMPONENT(Zav::ContentsReviewDebugStarter)
 
 namespace Zav {
+namespace {
+
+int CountPagesOf(const EpisodeCommentResponse& board) {
+    return ContentsReviewMainPresenter::CountPages(board.AllCommentCount,
+                                                   GetValue(CommonValueType::EpisodeCommentTakeCount));
+}
+
+} // namespace
 
 Task<> ContentsReviewMainPresenter::InitializeAsync(EpisodeMaster::Row episodeMaster, std::vector<Episode> episodes) {
     constexpr int DefaultEventEpisodeId = 130001;
@@ -74,8 +82,13 @@ Task<> ContentsReviewMainPresenter::GetReviewAsync() {
         .Direction = setting.SortDirection()};
     const int load = ++_loadCount;
     const auto response = co_await ApiClient::Create<IEpisodeService>().GetCommentsAsync(request);
-    if (load == _loadCount)
-        UpdateListModels(response, _episodeMaster);
+    if (load != _loadCount)
+        co_return;
+    if (const int last = CountPagesOf(response); _currentPage > last) { // its comments were deleted
+        _currentPage = last;
+        co_return co_await GetReviewAsync();
+    }
+    UpdateListModels(response, _episodeMaster);
 }
 
 void ContentsReviewMainPresenter::UpdateListModels(const EpisodeCommentResponse& commentInfo,
@@ -93,7 +106,7 @@ void ContentsReviewMainPresenter::UpdateListModels(const EpisodeCommentResponse&
     DrawList(false);
 
     _sendReviewButton->SetInteractable(!commentInfo.MyComment);
-    const int pageCount = CountPages(commentInfo.AllCommentCount, GetValue(CommonValueType::EpisodeCommentTakeCount));
+    const int pageCount = CountPagesOf(commentInfo);
     _pageValueText->SetText(Format("{0} / {1}", _currentPage, pageCount));
     _pageLeftButton->SetInteractable(_currentPage > 1);
     _pageRightButton->SetInteractable(_currentPage < pageCount);

@@ -20,7 +20,7 @@ class ContentsReviewMainPresenter : public StandardSceneBase {
     using StandardSceneBase::InitializeAsync;
     /// `episodes` are played by the play button; may be empty.
     Task<> InitializeAsync(EpisodeMaster::Row episodeMaster, std::vector<Episode> episodes);
-    /// Loads and shows the current page. The newest of several loads wins.
+    /// Loads and shows the current page, or the last one if that no longer exists. The newest of several loads wins.
     Task<> GetReviewAsync();
     void UpdateListModels(const EpisodeCommentResponse& commentInfo, const EpisodeMaster::Row& episodeMaster);
 

@@ -15,8 +15,8 @@ const EpisodeCommentCommonRequest Board{EpisodeCommentCategory::CardEpisode, 0, 
 
 class ReviewsTest : public GameFixture {
   protected:
-    void OpenBoard() {
-        Open<ContentsReviewMainPresenter>([](ContentsReviewMainPresenter& screen) {
+    ContentsReviewMainPresenter& OpenBoard() {
+        return Open<ContentsReviewMainPresenter>([](ContentsReviewMainPresenter& screen) {
             return screen.InitializeAsync(EpisodeMaster::Get({EpisodeCategory::Card, 10001}), {});
         });
     }
@@ -70,6 +70,17 @@ TEST_F(ReviewsTest, AFailedPageTurnOrLikeChangesNothing) {
     FailCall("IEpisodeService/LikeCommentAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     Do({"tap PageRightButton", "tap \"OK\"", "tap LikeButton#1", "tap \"OK\"", "settle", "enabled LikeButton#1",
         "tap PageRightButton", "expect 2 / 2"});
+}
+
+TEST_F(ReviewsTest, APageWhoseCommentsWereDeletedGivesWayToTheOneBefore) {
+    OverrideRows<CommonValueMaster>(
+        Format(R"({{"Type": "EpisodeCommentTakeCount", "Value": {0}}})", FirstPage().AllCommentCount));
+    Run(Write(100));
+    auto& board = OpenBoard();
+    Do({"tap PageRightButton", "expect 2 / 2"});
+    Run(ApiClient::Create<IEpisodeService>().DeleteCommentAsync(Board));
+    Run(board.GetReviewAsync());
+    Do({"expect 1 / 1", "wait LikeButton"});
 }
 
 TEST_F(ReviewsTest, ChaptersCanBeReadWithoutTheirRatings) {
