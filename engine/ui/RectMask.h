@@ -8,6 +8,9 @@ namespace engine {
 /// Clips its descendants, and their touches, to its rectangle. It does nothing while disabled.
 class RectMask final : public Component {
   public:
+    /// The usual softness of an edge behind which the content goes on.
+    static constexpr float EdgeFade = 56;
+
     /// The distances of the edges from those of the rectangle, positive inwards.
     void SetPadding(Borders value) { _padding = value; }
 

@@ -13,7 +13,6 @@ constexpr float Slowing = 2;         // the velocity falls to 1/e in half a seco
 constexpr float Stiffness = 15;      // of the spring that pulls the content to its resting position, per second
 constexpr float UnitsPerNotch = 100; // scroll distance per notch of the wheel
 constexpr float RestingVelocity = 5; // slower movement is invisible
-constexpr float LongestFade = 56;    // at an edge of the viewport
 constexpr std::array Axes = {Axis::Horizontal, Axis::Vertical};
 
 ActiveList<ScrollView> views;
@@ -231,7 +230,7 @@ void ScrollView::FadeEdges() const {
     const Rect visible = mask->Area(), content = ContentInWindow();
     // The fade grows with what is hidden, so that it does not appear suddenly.
     const auto fade = [&](Axis axis, float hidden) {
-        return Scrolls(axis) ? Clamped(hidden, 0, std::min(LongestFade, Along(axis, visible.Size()) / 4)) : 0;
+        return Scrolls(axis) ? Clamped(hidden, 0, std::min(RectMask::EdgeFade, Along(axis, visible.Size()) / 4)) : 0;
     };
     mask->SetSoftness({.left = fade(Axis::Horizontal, visible.x - content.x),
                        .bottom = fade(Axis::Vertical, visible.y - content.y),

@@ -137,6 +137,17 @@ TEST_F(ControlsTest, DotsKeepTheSelectionWhenACarouselGetsNewItems) {
     EXPECT_EQ(LitDot(), 1);
 }
 
+TEST_F(ControlsTest, AnOpenCarouselFadesOutWhereItGoesOn) {
+    OpeningCarousel& carousel = MakeOpeningCarousel(); // three items fit
+    const auto mask = carousel.GetComponentInChildren<RectMask>();
+    carousel.SetData({"a", "b", "c", "d"});
+    EXPECT_EQ(mask->Softness(), (Borders{.bottom = RectMask::EdgeFade}));
+    carousel.Jump(3);
+    EXPECT_EQ(mask->Softness(), (Borders{.top = RectMask::EdgeFade}));
+    Tap("BaseObject (4)");
+    EXPECT_EQ(mask->Softness(), Borders()) << "the selected item fills it";
+}
+
 TEST_F(ControlsTest, AListThatGetsShorterStaysInView) {
     OpeningCarousel& carousel = MakeOpeningCarousel();
     carousel.SetData({"a", "b", "c", "d", "e", "f"});
