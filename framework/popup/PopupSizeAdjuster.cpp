@@ -1,6 +1,7 @@
 #include "framework/popup/PopupSizeAdjuster.h"
 
 #include "engine/core/Stream.h"
+#include "engine/ui/layout/Layout.h"
 
 COMPONENT(Zarodor::Popup::PopupSizeAdjuster)
 
@@ -9,7 +10,10 @@ namespace Zarodor::Popup {
 void ClampHeightOnce(RectTransform& frame, ContentSizeFitter& fitter, float maxHeight, Component& owner) {
     EveryFrame()
         .Where([frame = Ptr<RectTransform>(frame), maxHeight](const Unit&) {
-            return frame && frame->SizeDelta().y > maxHeight;
+            if (!frame || frame->SizeDelta().y <= maxHeight)
+                return false;
+            Layout::Rebuild(*frame); // parts may have been hidden since a list measured its window
+            return frame->SizeDelta().y > maxHeight;
         })
         .Take(1)
         .Subscribe([frame = Ptr<RectTransform>(frame), fitter = Ptr<ContentSizeFitter>(fitter), maxHeight] {

@@ -51,11 +51,11 @@ Task<> MusicPresentPopup::ShowAsync() {
     std::erase_if(presents, [](const MusicPresent& present) { return !MusicMaster::GetOrDefault(present.MusicId); });
     std::ranges::stable_sort(presents, std::greater(), &MusicPresent::ReceivedDateTime);
 
-    co_await AddCloseButtonAsync();
-    co_await ZavPopupContentBase::ShowAsync();
     _view->Initialize();
     _view->OnSelected().Subscribe([this] { HideAsync().Forget(); });
     _view->SetList(std::move(presents));
+    co_await AddCloseButtonAsync();
+    co_await ZavPopupContentBase::ShowAsync();
 }
 
 } // namespace Zav

@@ -7,7 +7,9 @@
 #include "client/ui/menu/VariousNotationsPopup.h"
 #include "client/ui/popups/FullScreenPopupContentBase.h"
 #include "engine/input/BackKey.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/scroll/ScrollView.h"
+#include "framework/popup/PopupSizeAdjuster.h"
 #include "tests/client/ui/WidgetTest.h"
 
 namespace Zav {
@@ -50,6 +52,23 @@ TEST_F(PopupWidgetsTest, TheBackKeyCancelsInsteadOfSpending) {
         EXPECT_EQ(wasPressed, kind == Plain) << kind;
         EXPECT_FALSE(PopupRoot::AnyPopup());
     }
+}
+
+TEST_F(PopupWidgetsTest, APopupWithoutTitleAndButtonsLeavesNoRoomForThem) {
+    Ptr<SimplePopup> popup;
+    Run([&](Held) -> Task<> { popup = co_await PopupCreator::CreateAsync<SimplePopup>(); });
+    constexpr float ContentHeight = 700; // fits, but not with a title and buttons
+    GameObject::CreateRect("Content", &popup->transform())
+        .AddComponent<LayoutElement>()
+        .SetPreferredSize({-1, ContentHeight});
+    const RectTransform& sheet =
+        popup->gameObject().GetComponentInParent<Zarodor::Popup::PopupSizeAdjuster>()->gameObject().rect();
+    Layout::Rebuild(sheet); // as a list does to measure its window
+    popup->ShowAsync().Forget();
+    RunFrames(30);
+    EXPECT_LT(sheet.Size().y, ContentHeight + 100);
+    popup->HideAsync().Forget();
+    RunFrames(30);
 }
 
 TEST_F(PopupWidgetsTest, EachDocumentBeginsAtItsTopAlsoAfterAFling) {

@@ -107,10 +107,10 @@ void MusicPresentInfoCell::UpdateData(const int& musicId) {
 Task<> MusicsPresentInfoPopup::ShowAsync(std::vector<int> musicIds) {
     SetTitle(Text::MusicPresentReceived);
     std::erase_if(musicIds, [](int id) { return !MusicMaster::GetOrDefault(id); });
-    co_await AddOKButtonAsync();
-    co_await ShowAsync();
     _listView->Initialize();
     _listView->SetList(std::move(musicIds));
+    co_await AddOKButtonAsync();
+    co_await ShowAsync();
     co_await WaitHideAsync();
 }
 

@@ -88,6 +88,26 @@ TEST_F(ListsTest, ATapPublishesWhatTheCellShowsNowExactlyOnce) {
     EXPECT_EQ(*tapped, (Numbers{1001, 1051}));
 }
 
+TEST_F(ListsTest, AFittedListIsAsTallAsItsRowsUpToItsLimit) {
+    auto& list = Build<TappedList>(R"(
+Column: Parts/SheetColumn  size=[800, 900]
+    List: ui/lists/List
+        @LayoutElement  preferred=[-1, 500]
+        @FittedHeight
+        @TappedList  spacing=[0, 20]
+        ListItem  height=100
+            @Button
+            @TappedCell
+)");
+    list.Initialize();
+    for (const auto& [rows, height] : {std::pair(0, 320.f), {1, 100.f}, {100, 500.f}, {2, 220.f}, {5, 500.f}}) {
+        list.SetList(Numbers(size_t(rows)));
+        RunFrames(2);
+        EXPECT_EQ(list.gameObject().rect().Size().y, height) << rows << " rows";
+    }
+    EXPECT_TRUE(IsShown("List/4")) << "the list had grown again";
+}
+
 TEST_F(ListsTest, EachTabReturnsToItsOwnPosition) {
     TappedList& list = MakeList();
     const Toggles tabs = At("Tabs").GetComponent<Tab>()->Create({"A", "B"});
