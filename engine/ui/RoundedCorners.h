@@ -1,9 +1,8 @@
 #pragma once
-#include "client/Namespace.h"
 #include "engine/core/Component.h"
 #include "engine/ui/GraphicEffects.h"
 
-namespace Zav {
+namespace engine {
 
 /// Rounds the corners of the rectangular graphic on its object. Unlike a `Mask` it needs no render texture, so it can
 /// be used in every list cell.
@@ -17,4 +16,4 @@ class RoundedCorners : public Component, public MeshEffect {
     float _radius = 12;
 };
 
-} // namespace Zav
+} // namespace engine

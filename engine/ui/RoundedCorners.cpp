@@ -1,10 +1,10 @@
-#include "client/ui/effects/RoundedCorners.h"
+#include "engine/ui/RoundedCorners.h"
 
 #include <numbers>
 
-COMPONENT(Zav::RoundedCorners)
+COMPONENT(engine::RoundedCorners)
 
-namespace Zav {
+namespace engine {
 
 void RoundedCorners::ChangeMesh(Mesh& mesh) {
     constexpr int Steps = 8;     // segments per corner
@@ -43,4 +43,4 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
     }
 }
 
-} // namespace Zav
+} // namespace engine
