@@ -122,6 +122,7 @@ TEST_F(GrowthEventTest, AnEndedEventLeadsHomeFromEveryScreen) {
         Answer("event has ended", "OK");
         WaitFor<HomePresenter>();
         StopFailing();
+        Do({"settle", "dismiss Popup/\"OK\""}); // a song as a gift
     };
     OpenDeckScreen<EventGrowthActionCardDeckEditPresenter>();
     fail("ModifyActionCardDeckAsync");
