@@ -6,6 +6,7 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
@@ -17,6 +18,7 @@
 #include "framework/popup/Popup.h"
 #include "tests/journeys/runner/ExpectedErrors.h"
 #include "tests/journeys/runner/Monkey.h"
+#include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
 
 #include <ctime>
@@ -190,7 +192,8 @@ Task<> Failures::PlayAsync(std::shared_ptr<Walkthrough> walkthrough, std::vector
     co_await ReturnHomeAsync(*walkthrough);
     if (_explanations > 1)
         throw Error("the player is told more than once");
-    if (!DeepLinkManager::IsEnabled() && !TutorialManager::IsTutorialInProgress())
+    const bool isHome = dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()) && !Preview::HasStage();
+    if (isHome && !DeepLinkManager::IsEnabled() && !TutorialManager::IsTutorialInProgress())
         throw Error("links are still disabled at home");
 }
 

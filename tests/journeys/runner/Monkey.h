@@ -14,6 +14,7 @@ class ServerProcess;
 void DefineMonkey(Walkthrough& walkthrough, ServerProcess* server, std::function<Task<>(std::string where)> audit);
 
 /// Gets home as a player would who has lost the way: by taps and the back key. Throws when no way leads there.
+/// Ends earlier in a survey or a tutorial, and where a preview covers the screens.
 Task<> ReturnHomeAsync(Walkthrough& walkthrough);
 
 } // namespace Zav
