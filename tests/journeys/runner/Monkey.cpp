@@ -56,6 +56,9 @@ class Monkey : public Retained {
         for (int i = 0; i < times; ++i) {
             co_await SettleAsync();
             co_await _audit("the monkey's action " + std::to_string(i + 1));
+            for (const std::string& name : Preview::OpenScreensAndPopups())
+                if (_seen.insert(name).second)
+                    Log::Info("monkey: sees " + name);
             co_await DisturbAsync(_random.Int(0, 50));
             co_await ActAsync(_random.Int(0, 100));
         }
@@ -197,7 +200,8 @@ class Monkey : public Retained {
 
     Walkthrough& _walkthrough;
     ServerProcess* _server;
-    bool _isFrozen = false; ///< the room that the player is in
+    bool _isFrozen = false;      ///< the room that the player is in
+    std::set<std::string> _seen; ///< screens and popups
     Audit _audit;
     Random _random;
 };
