@@ -195,6 +195,13 @@ Task<LiveResult> LiveMode::FinishAsync(Live live, std::shared_ptr<const LiveMode
     co_return result;
 }
 
+OrderedMap<int, std::shared_ptr<ClearInfo>>
+LiveMode::ConvertClearInfoToClearInfos(const std::shared_ptr<ClearInfo>& clearInfo, const LiveStartInfo& live) {
+    if (!clearInfo || (clearInfo->ClearCount == 0 && clearInfo->Score == 0))
+        return {};
+    return {{FirstChartId(live), clearInfo}};
+}
+
 // ---- the results
 
 int LiveMode::GetHighScore(const LiveStartInfo& live, ScoreViewType type) const {

@@ -126,6 +126,9 @@ class LiveMode : public Retained {
 
   protected:
     static int FirstChartId(const LiveStartInfo& live) { return live.Charts.front()->Master->Id; }
+    /// The player's record of the first chart, by its id. Empty if the server has none, and has sent an empty record.
+    static OrderedMap<int, std::shared_ptr<ClearInfo>>
+    ConvertClearInfoToClearInfos(const std::shared_ptr<ClearInfo>& clearInfo, const LiveStartInfo& live);
 };
 
 } // namespace Zav

@@ -53,16 +53,10 @@ class GradeMode : public LiveMode {
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel> model,
                                  LiveFinishRequest request) const override {
         auto record = Zarodor::Extensions::GetOrDefault(Player::Data()->ChartClearInfos, FirstChartId(*live));
-        if (request.ScoreData.Hp > 0) {
-            const ClearInfo answer = co_await ApiClient::Create<IGradeService>().FinishAsync(request);
-            if (answer.ClearCount > 0 || answer.Score > 0) // otherwise there is no record of the chart
-                record = std::make_shared<ClearInfo>(answer);
-        }
+        if (request.ScoreData.Hp > 0)
+            record = std::make_shared<ClearInfo>(co_await ApiClient::Create<IGradeService>().FinishAsync(request));
         GradeData::Current().Life = model->HP();
-        LiveResult result{.Cards = GetCards(*live)};
-        if (record)
-            result.ClearInfos = {{FirstChartId(*live), record}};
-        co_return result;
+        co_return LiveResult{.Cards = GetCards(*live), .ClearInfos = ConvertClearInfoToClearInfos(record, *live)};
     }
 
     LiveResultStep GetNextStep(const LiveResult&) const override {

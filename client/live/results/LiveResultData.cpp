@@ -133,11 +133,6 @@ std::optional<int> LiveResultData::ShownTechnicalScore() const {
     return LiveModel->ShowTechnicalScore ? std::optional(LiveModel->TechnicalScore()) : std::nullopt;
 }
 
-OrderedMap<int, std::shared_ptr<ClearInfo>>
-LiveResultData::ConvertClearInfoToClearInfos(std::shared_ptr<ClearInfo> clearInfo, const Zav::LiveModel& model) {
-    return {{model.FirstChart()->Master->Id, std::move(clearInfo)}};
-}
-
 std::shared_ptr<LiveResultData> LiveResultData::CreateFromDJSimulator(Shared::LiveResult result, bool isRehearsal,
                                                                       DateTime prevStartDate) {
     auto data = std::make_shared<LiveResultData>();

@@ -60,9 +60,6 @@ struct LiveResultData {
     /// songs' records.
     static std::shared_ptr<LiveResultData> CreateFromDJSimulator(Shared::LiveResult result, bool isRehearsal,
                                                                  DateTime prevStartDate);
-    /// Maps the id of the model's first chart to the record, which may be null.
-    static OrderedMap<int, std::shared_ptr<ClearInfo>>
-    ConvertClearInfoToClearInfos(std::shared_ptr<ClearInfo> clearInfo, const Zav::LiveModel& model);
     /// Random values, for developing the result screens.
     static std::shared_ptr<LiveResultData> CreateMock(bool isGrowth = false, bool isRave = false,
                                                       bool isSugoroku = false);

@@ -39,11 +39,10 @@ class TowerMode : public AllStarMode {
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel>,
                                  LiveFinishRequest request) const override {
         auto [inventory, record, stampCards] = co_await ApiClient::Create<ITowerService>().FinishAsync(request);
-        LiveResult result{
-            .Cards = GetCards(*live), .Inventory = std::move(inventory), .UpdatedStampCards = std::move(stampCards)};
-        if (record.ClearCount > 0 || record.Score > 0) // otherwise there is no record of the chart
-            result.ClearInfos = {{FirstChartId(*live), std::make_shared<ClearInfo>(record)}};
-        co_return result;
+        co_return LiveResult{.Cards = GetCards(*live),
+                             .ClearInfos = ConvertClearInfoToClearInfos(std::make_shared<ClearInfo>(record), *live),
+                             .Inventory = std::move(inventory),
+                             .UpdatedStampCards = std::move(stampCards)};
     }
 
     bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Return; }

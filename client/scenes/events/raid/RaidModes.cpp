@@ -122,7 +122,7 @@ class RaidAllStarMode : public WithRaidBoss<AllStarMode> {
         auto answer = co_await ApiClient::Create<IEventRaidService>().FinishRaidAllStarLiveAsync(request);
         co_return LiveResult{.Rewards = std::move(answer.Rewards),
                              .Cards = GetCards(*live),
-                             .ClearInfos = {{FirstChartId(*live), answer.ClearInfo}},
+                             .ClearInfos = ConvertClearInfoToClearInfos(answer.ClearInfo, *live),
                              .EventData = std::move(answer.EventData),
                              .Inventory = std::move(answer.Inventory),
                              .UpdatedStampCards = std::move(answer.UpdatedStampCards)};

@@ -158,6 +158,7 @@ TEST_F(RaidAllStarTest, AnAllStarLiveLeadsBackToTheBoss) {
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::BluetoothDevice);
     EXPECT_EQ(Player::GetStockNum(4101), 30);
+    EXPECT_EQ(Player::Data()->ChartClearInfos.contains(Chart), GetRecord() != nullptr);
     Do({"tap Next", "dismiss Popup/\"Close\" or Popup/\"OK\" or \"Next\" until \"Try again\"", "tap \"Try again\"",
         "wait RaidSpecialBossSelect"});
 }
