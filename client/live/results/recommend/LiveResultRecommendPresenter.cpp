@@ -39,7 +39,7 @@ class RecommendContentBase : public Component {
     }
 
     /// Called when the tab is selected.
-    virtual void SelectContent() { UpdateContent(nullptr); }
+    virtual void SelectContent() { Render(); }
 
     FIELDS(_recommendCellContainer, copied(_baseCell))
 
@@ -54,6 +54,7 @@ class RecommendContentBase : public Component {
         cell.gameObject().SetActive(true);
         cell.OnSelect().Subscribe(
             [this, reasonId](const ChartMaster::Row& chart) { ChooseAsync(chart, reasonId).Forget(); });
+        cell.OnBuy().Subscribe([this] { Render(); }); // several cells can show the song
         _cells.push_back(cell);
         return cell;
     }
@@ -67,6 +68,10 @@ class RecommendContentBase : public Component {
     std::shared_ptr<LiveResultData> _data;
 
   private:
+    void Render() {
+        for (const auto& cell : _cells)
+            cell->Render();
+    }
     Task<> ChooseAsync(ChartMaster::Row chart, std::optional<int> reasonId);
 
     Ptr<Transform> _recommendCellContainer;

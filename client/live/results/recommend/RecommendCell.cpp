@@ -62,10 +62,8 @@ Stream<ChartMaster::Row> RecommendCell::OnSelect() const {
 Task<> RecommendCell::ShowDetailPopupAsync() {
     PlayPreviewAsync(_musicMaster, _previewCanceller.Token()).Forget();
     co_await ShowPopupAsync<MusicDetailPopup>(_musicMaster, [self = Ptr<RecommendCell>(this)] {
-        if (!self)
-            return;
-        self->Render();
-        self->_onBuy.Publish();
+        if (self)
+            self->_onBuy.Publish();
     });
 }
 

@@ -20,7 +20,10 @@ class RecommendCell : public Component {
     void UpdateView(const ChartMaster* chartMaster);
     /// Publishes the chart of the tapped difficulty.
     Stream<ChartMaster::Row> OnSelect() const;
+    /// Fires when the player has bought the song.
     const Stream<Unit>& OnBuy() const { return _onBuy; }
+    /// Updates the cell from the player's current record of the song.
+    virtual void Render();
     /// Completes when the popup is closed.
     Task<> ShowDetailPopupAsync();
 
@@ -28,8 +31,6 @@ class RecommendCell : public Component {
 
   protected:
     void Show(int musicId, const std::string& reason);
-    /// Updates the cell from the player's current record of the song.
-    virtual void Render();
 
     MusicMaster::Row _musicMaster; ///< null for a cell without a song
 

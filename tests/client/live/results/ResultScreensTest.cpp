@@ -13,6 +13,7 @@
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
+#include "client/live/results/recommend/LiveResultRecommendPresenter.h"
 #include "client/live/results/recommend/RecommendMusicSelector.h"
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/results/score/LiveResultScoreView.h"
@@ -26,12 +27,14 @@
 #include "client/ui/stamps/StampCardPopup.h"
 #include "client/ui/support/ReviewPopup.h"
 #include "engine/device/OtherPrograms.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/HonorMaster.h"
 #include "shared/masters/MusicListMasters.h"
 #include "shared/masters/QuestBlockMaster.h"
+#include "shared/masters/StockMaster.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
@@ -265,6 +268,18 @@ TEST_F(ResultScreensTest, RecommendationsEndWhenNoRuleFindsASong) {
     EXPECT_NE(MusicMaster::Get(list[0].MusicId)->UnitId, MusicMaster::Get(list[1].MusicId)->UnitId);
     EXPECT_EQ(RecommendMusicSelector::Fill(Played(), {list[0]}, 100).size(), 2u); // the server's song uses up its unit
     EXPECT_EQ(RecommendMusicSelector::Fill(Played(), list, 1).size(), 1u);
+}
+
+TEST_F(ResultScreensTest, ABoughtSongIsNowhereForSale) {
+    constexpr int Song = 220002;
+    EditPlayer([=](LocalServer::Player& player) { player.data.Musics().erase(Song); });
+    SetStock(StockMaster::CoverMusicMedalId, 1);
+    data->LiveResult.RecommendMusics = {{Song, "One reason"}, {Song, "Another reason"}};
+    Show<LiveResultRecommendPresenter>();
+    Do({R"(tap Tab/"Recommended")", "tap Recommended/BuyButton", R"(tap Popup/"Purchase")"});
+    Answer("Are you sure?", "Yes");
+    Answer("Purchase confirmed!", "Close");
+    Do({"expect Another reason", "absent Recommended/BuyButton"});
 }
 
 TEST_F(ResultScreensTest, StampCardsOfEqualOrderAreAllReached) {
