@@ -209,6 +209,8 @@ void ExchangeShopTopPresenter::ConnectList() {
                 _exchangeMaterialBalloon->ShowAsync(cell, cell, stock, amount, false).Forget();
         })
         .AddTo(*this);
+    // A mouse wheel scrolls without a touch.
+    _itemListView->OnListScroll().Subscribe([this] { _exchangeMaterialBalloon->HideBalloon(); }).AddTo(*this);
 }
 
 void ExchangeShopTopPresenter::Select(const ExchangeItemPtr& item) {

@@ -7,6 +7,7 @@
 #include "client/ui/sortfilter/CharacterFilterModel.h"
 #include "client/ui/stocks/ExchangeItemRequiredView.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Touches.h"
 #include "engine/wire/MessagePack.h"
 #include "shared/masters/GachaDrawMaster.h"
 #include "tests/support/GameFixture.h"
@@ -177,6 +178,19 @@ TEST_F(ExchangeShopTest, ATabCanBeFilteredByCharacters) {
         "tap Popup/\"OK\"", "expect There is nothing left", "tap CategoryTab/\"All\""});
     EXPECT_EQ(ListedIds(), std::vector{72});
     Do({"tap Items/Price", "expect ExchangeMaterialBalloon/\"Coins\""});
+}
+
+TEST_F(ExchangeShopTest, TheNameOfAStockDoesNotStayWhereItsPriceWas) {
+    std::vector<std::string> offers;
+    for (int id = 101; id <= 130; ++id)
+        offers.push_back(Format(R"("Id": {0}, "RewardId": 601)", id));
+    SetOffers(offers);
+    OpenShop();
+    Do({"tap Items/Price", "expect ExchangeMaterialBalloon/\"Coins\""});
+    Touches::MovePointer({960, 540});
+    Touches::TurnWheel({0, -2});
+    RunUntil([] { return List().GetContentPosition() > 0; });
+    Do({"absent ExchangeMaterialBalloon"});
 }
 
 TEST_F(ExchangeShopTest, PopupsLeadToAShopOrToAllOfThem) {
