@@ -99,10 +99,8 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
     void AddListener(Ptr<IEvaluated> listener) { _evaluatedList.push_back(listener); }
 
     bool IsMovieMode() const { return _isMovieMode; }
-    void SetIsMovieMode(bool value) { _isMovieMode = value; }
     /// True when the live was left by `ExitLive` instead of from the pause.
     bool IsForceExit() const { return _isForceExit; }
-    void SetIsForceExit(bool value) { _isForceExit = value; }
 
     // All return false before the set-up. What depends on the mode is a question to `LiveStartInfo::Mode`.
     bool IsSugorokuVSLive() const;

@@ -111,7 +111,7 @@ Task<> LiveMainPresenter::ExitUnlessRedirectedAsync() {
     const CancellationToken token = DestroyToken();
     co_await While(SceneManager::IsLoading, token);
     _isResultShown = false;
-    if (!_isForceExit)
+    if (!IsForceExit())
         co_await ExitLive();
 }
 
@@ -198,7 +198,7 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
 
 // ---- leaving
 
-bool LiveMainPresenter::HasLeft() const { return _isForceExit || (_pauseManager && _pauseManager->IsExit); }
+bool LiveMainPresenter::HasLeft() const { return IsForceExit() || (_pauseManager && _pauseManager->IsExit); }
 
 Task<> LiveMainPresenter::ExitLive() {
     _isForceExit = true;

@@ -102,8 +102,9 @@ Task<> MusicSelectModule::RestoreListAsync() {
     const ChartPtr selected = _model->GetSelectedChartModel();
     const bool isForced = selected && selected->Master->Id == _saveData->ForceSelectChartId;
     if (const SubTabPtr& tab = _tabList->CurrentSubTabModel(); !co_await RestoreSearchAsync() && tab) {
-        _openFolder = _tabList->CurrentFolderModel() ? _tabList->CurrentFolderModel() : tab->Folders.at(0);
-        _fullModel->SetFolder(_openFolder);
+        const FolderPtr& stored = _tabList->CurrentFolderModel();
+        _openFolder = stored ? stored : tab->Folders.at(0);
+        stored ? _fullModel->SetFolder(stored) : _fullModel->SetTab(*tab);
     }
     // A chart requested by another screen must not be hidden by the last search or folder.
     if (isForced && std::ranges::count(FilteredCharts(), selected) == 0) {

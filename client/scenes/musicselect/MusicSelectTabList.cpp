@@ -127,9 +127,10 @@ void MusicSelectTabList::Initialize(const ChartList& allCharts, const LiveRecomm
     _favorite->Initialize(MusicSubTabs::Favorites());
 
     for (const auto& tab : MainTabs()) {
-        tab->onClicked().Subscribe([this, tab] { ToggleMainTab(tab); });
+        tab->onClicked().Subscribe([this, tab] { _onMainTabClicked.Publish(tab); });
         tab->SubTabsSelectEvents().Subscribe([this, tab](const SubTabPtr& subTab) { Choose(tab, subTab); });
     }
+    OnMainTabClicked().Subscribe([this](const Ptr<MusicSelectMainTab>& tab) { ToggleMainTab(tab); });
     for (const auto& tab : SingleSubTabs())
         tab->OnClickSubTabButton().Subscribe([this](const SubTabPtr& subTab) { Choose(nullptr, subTab); });
     Restore(saveData);
@@ -153,7 +154,6 @@ void MusicSelectTabList::Restore(const MusicSelectSaveData& saveData) {
 }
 
 void MusicSelectTabList::ToggleMainTab(const Ptr<MusicSelectMainTab>& tab) {
-    _onMainTabClicked.Publish(tab);
     if (tab == _currentMainTab)
         Show(nullptr, _currentSubTabModel);
     else

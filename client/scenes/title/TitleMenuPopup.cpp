@@ -7,7 +7,6 @@
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/LoginSaveData.h"
-#include "client/data/account/SurveyUrl.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/TransferPopup.h"
 #include "client/ui/popups/LongTextPopup.h"
@@ -96,7 +95,5 @@ Task<> TitleMenuPopup::DeleteAccountAsync() {
     if (!SceneManager::IsLoading()) // a failed call may have started to load the title
         SceneManager::LoadSceneAsync<TitlePresenter>().Forget();
 }
-
-Task<std::string> TitleMenuPopup::GetSurveyUrlAsync() { return Zav::GetSurveyUrlAsync(); }
 
 } // namespace Zav

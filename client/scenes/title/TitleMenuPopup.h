@@ -11,9 +11,6 @@ class TitleMenuPopup : public ZavPopupContentBase {
     /// Fires when the server has deleted the account. The popup has been destroyed by then.
     const Stream<>& OnDeleteAccount() const { return _onDeleteAccount; }
 
-    /// The URL of the review survey for this player; empty when the server has none.
-    static Task<std::string> GetSurveyUrlAsync();
-
     FIELDS(_contactButton, _licenseButton, _transferButton, _recoveryRequestButton, _deleteUserAccountButton,
            _creditButton)
 

@@ -98,8 +98,10 @@ Task<bool> LiveSEPresetListPopup::SavePresetAsync(Model model, LiveSE edited) {
         edited.IsActive = model->Preset.IsActive;
         model->UpdatePreset(std::move(edited));
     }
-    if (_listView)
-        _listView->UpdateViews(); // also restores a name that the server refused
+    if (_listView && isSaved)
+        _listView->UpdateViews();
+    else if (_listView)
+        _listView->ResetPresetNames();
     co_return isSaved;
 }
 

@@ -106,7 +106,7 @@ void LiveNormalCutinManager::OnEvaluated(Note& note, Evaluation) {
     if (Sprites().empty() || !option.ShowComboCutin || note.IsAssisted())
         return;
     const int combo = _presenter->LiveModel->Combo(), step = _presenter->LiveModel->EffectTriggerComboCount;
-    if (combo == 0 || step == 0 || combo % step != 0 || _presenter->StartInfo()->IsLesson())
+    if (combo == 0 || step == 0 || combo % step != 0 || _presenter->IsLesson())
         return;
     // The skill's cut-in has priority.
     if (!option.ShowSkillCutin || !_skillManager->WillInvoke(Consts::ReservedSeconds))

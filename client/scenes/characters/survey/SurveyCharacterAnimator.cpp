@@ -10,10 +10,7 @@ ANIMATION_EVENT(Zav::SurveyCharacterAnimator, PlayVoice)
 
 namespace Zav {
 
-void SurveyCharacterAnimator::SetQuestionNumber(int number) {
-    _questionNumber = number;
-    _animator->SetNumber("questionNumber", float(number));
-}
+void SurveyCharacterAnimator::SetQuestionNumber(int number) { _animator->SetNumber("questionNumber", float(number)); }
 
 Task<> SurveyCharacterAnimator::WaitFinishedAsync(float endDuration) {
     co_await While([&] { return _animator->NormalizedTime() < endDuration; }, DestroyToken());

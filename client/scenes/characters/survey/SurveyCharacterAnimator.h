@@ -43,7 +43,6 @@ class SurveyCharacterAnimator : public Component {
     Ptr<GameObject> _blackPanel;
     Ptr<Animator> _animator;
     std::unique_ptr<CuePlayer> _playerCache;
-    int _questionNumber = 0;
     std::shared_ptr<const CueSheet> _voiceAcb;
 };
 

@@ -2,7 +2,6 @@
 #include "client/scenes/story/reviews/ContentsReviewHelper.h"
 #include "client/ui/controls/LoopText.h"
 #include "client/ui/controls/ReviewStar.h"
-#include "engine/ui/controls/Button.h"
 #include "framework/AutoCancellationTokenSource.h"
 
 namespace Zav {
@@ -16,21 +15,18 @@ class ReviewInfoView : public Component {
     Task<> InitReviewInfoAsync(std::vector<EpisodeMaster::Row> episodeMaster);
     /// If an episode's summary was not loaded, neither stars nor count are shown.
     void SetData(const EpisodeMaster::Row& episodeMaster);
-    /// The screen sets the button's action.
-    Button& ToReviewButton() const { return *_toReviewButton; }
 
     static std::string GetStoryType(const EpisodeMaster::Row& episodeMaster);
     static std::string GetEventStoryName(const EpisodeMaster::Row& episodeMaster);
     /// The first page of the episode's board, oldest first.
     static Task<EpisodeCommentResponse> GetReviewInfoAsync(EpisodeMaster::Row episodeMaster);
 
-    FIELDS(_reviewView, _commentsValueText, _storyTypeText, _toReviewButton)
+    FIELDS(_reviewView, _commentsValueText, _storyTypeText)
 
   private:
     Ptr<ReviewStar> _reviewView;
     Ptr<Label> _commentsValueText;
     Ptr<LoopText> _storyTypeText;
-    Ptr<Button> _toReviewButton;
 
     OrderedMap<int, EpisodeCommentInfoResponse> _reviewResponse; ///< by target id
     Zarodor::AutoCancellationTokenSource _storyTypeLoopTextCanceller{*this};
