@@ -5,23 +5,12 @@
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/MissionMasters.h"
 
-// Selectors for mission groups and their steps. They are not used by a screen yet.
-
 namespace Zav {
-
-/// The player's progress in a mission group.
-struct MissionGroupData {
-    MissionGroupMaster::Row Master;
-    int Step = 0;
-    int ClearedStep = 0;
-    int ClearNum = 0;
-    int TotalNum = 0;
-    int RewardCount = 0;
-};
 
 /// A group with its banner number.
 using MissionBanner = std::pair<MissionGroupMaster::Row, int>;
 
+/// A group with its remaining time, if it is limited.
 class MissionBannerButton : public MultiPageSelectorCell<MissionBanner> {
   public:
     void UpdateContent(const MissionBanner& data, bool isSelected) override;
@@ -43,6 +32,7 @@ class MissionBannerSelector : public MultiPageSelector<MissionBannerButton, Miss
     void UpdateCells() override;
 };
 
+/// A step of a group.
 class MissionStepButton : public MultiPageSelectorCell<MissionPanelMaster::Row> {
   public:
     void UpdateContent(const MissionPanelMaster::Row& master, bool isSelected) override;

@@ -3,6 +3,7 @@
 #include "client/live/score/FeverManager.h"
 #include "client/live/score/LiveSkillModel.h"
 #include "client/live/score/SkillManager.h"
+#include "client/live/stage/views/ComboDirection.h"
 #include "client/live/stage/views/EvaluationView.h"
 #include "client/live/stage/views/HPView.h"
 #include "client/live/stage/views/ScoreView.h"
@@ -279,6 +280,23 @@ TEST_F(ScoreSceneTest, TheLastNoteOfAFullComboIsAnnounced) {
     presenter->EvaluateNote(*note, Great);
     EXPECT_TRUE(isShown("Great") && !isShown("Perfect"));
     EXPECT_EQ(model->PartialFullCombo, NoteGroup::All);
+    for (int frame = 0; frame < 150; ++frame)
+        application.RunFrame();
+    EXPECT_FALSE(isShown("Great") || isShown("taps")) << "they are over";
+}
+
+TEST_F(ScoreSceneTest, EachTenthOfTheSongIsCelebratedInTheCombo) {
+    const auto isCelebrated = [&, animation = Scenes::Find<ComboDirection>()->GetComponent<Animation>()](int notes) {
+        animation->Stop();
+        for (int i = 0; i < notes; ++i)
+            presenter->EvaluateNote(*note, Great);
+        return animation->IsPlaying();
+    };
+    EXPECT_FALSE(isCelebrated(9));
+    EXPECT_TRUE(isCelebrated(1));
+    EXPECT_FALSE(isCelebrated(1));
+    Option::Current().ComboViewType = ComboViewType::None;
+    EXPECT_FALSE(isCelebrated(9)) << "the player wants to see no combo";
 }
 
 TEST_F(ScoreSceneTest, NamesOfOtherPlayersAreNoMarkup) {

@@ -1,11 +1,14 @@
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
+#include "client/live/play/InputManager.h"
+#include "client/live/play/TouchView.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/results/LiveAutoLoopIntervalPresenter.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/stage/fever/FeverView.h"
 #include "client/ui/decks/bonus/SpecificBonusCardPopup.h"
 #include "engine/core/Scene.h"
+#include "engine/scene/Template.h"
 #include "shared/masters/TowerMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -35,6 +38,16 @@ PREVIEW(LiveFever) {
         })
         .AddTo(*room);
     return Done();
+}
+
+/// Shows the fingers of whoever plays the running song.
+PREVIEW(Touches) {
+    const auto finger = co_await Template::LoadAsync<TouchView>("live/TouchView");
+    const auto input = Scenes::Find<InputManager>();
+    const Fields fields = FieldsOf(*input);
+    auto& views = *static_cast<std::vector<Ptr<TouchView>>*>(fields.MutableValue(*fields.table.Find("touchViews")));
+    while (views.size() < TouchInput::UsualFingers)
+        views.emplace_back(finger->Instantiate<TouchView>(&input->transform()));
 }
 
 PREVIEW(EventStockSelectPopup) {

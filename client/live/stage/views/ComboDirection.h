@@ -4,11 +4,12 @@
 
 namespace Zav {
 
-/// The animation for a reached combo.
+/// Celebrates a combo: its number grows out of the combo display.
 class ComboDirection : public Component {
   public:
     void Play(int combo) {
         _numberTextureView->SetValue(combo);
+        _animation->Stop();
         _animation->Play();
     }
 

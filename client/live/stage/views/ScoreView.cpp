@@ -3,6 +3,7 @@
 #include "client/data/live/LiveMode.h"
 #include "client/data/options/Option.h"
 #include "client/live/score/LiveModel.h"
+#include "client/live/stage/views/ComboDirection.h"
 
 COMPONENT(Zav::ScoreView)
 
@@ -66,6 +67,8 @@ void ScoreView::UpdateCombo(const LiveModel& model) {
     (isDecorated ? _decoratedCombo : _combo)->SetValue(model.Combo());
     _comboAnime->Stop();
     _comboAnime->Play();
+    if (const int step = model.EffectTriggerComboCount; _comboDirection && step > 0 && model.Combo() % step == 0)
+        _comboDirection->Play(model.Combo());
 }
 
 void ScoreView::ShowAddedScore(int addScore) {

@@ -8,6 +8,7 @@
 
 namespace Zav {
 
+class ComboDirection;
 class LiveModel;
 
 /// Shows score, combo and rank of a live.
@@ -27,8 +28,8 @@ class ScoreView : public ScoreViewBase {
     /// Null for a single player.
     std::shared_ptr<MultiScoreData> MultiData;
 
-    MORE_FIELDS(ScoreViewBase, _combo, _decoratedCombo, _comboAnime, _score, _addScoreBase, _technicalScore, _gauge,
-                optional(_multiGauges), optional(_ssRankObject), optional(_rankText))
+    MORE_FIELDS(ScoreViewBase, _combo, _decoratedCombo, _comboAnime, optional(_comboDirection), _score, _addScoreBase,
+                _technicalScore, _gauge, optional(_multiGauges), optional(_ssRankObject), optional(_rankText))
 
   private:
     void UpdateCombo(const LiveModel& model);
@@ -36,6 +37,7 @@ class ScoreView : public ScoreViewBase {
 
     Ptr<NumberTextureView> _combo, _decoratedCombo;
     Ptr<Animation> _comboAnime;
+    Ptr<ComboDirection> _comboDirection;
     Ptr<NumberTextureView> _score, _technicalScore;
     Ptr<NumberAnimationView> _addScoreBase;
     Ptr<RectTransform> _gauge; ///< its width is set through the anchors

@@ -1,7 +1,9 @@
 #pragma once
+#include "client/app/extensions/AnimationExtensions.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/scenes/cards/upgrade/UpgradeAnimation.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Zav {
 

@@ -9,7 +9,6 @@
 #include "client/ui/music/MusicSelectParts.h"
 
 COMPONENT(Zav::UserRatingGridCell)
-COMPONENT(Zav::UserRatingGridView)
 COMPONENT(Zav::MusicRatingInfoCell)
 COMPONENT(Zav::TopMusicRatingListPopup)
 

@@ -3,7 +3,6 @@
 #include "client/data/player/UserRatingModel.h"
 #include "engine/ui/RawImage.h"
 #include "framework/AutoCancellationTokenSource.h"
-#include "framework/list/ListManager.h"
 
 // Lists of charts with their high score ratings.
 namespace Zav {
@@ -16,9 +15,9 @@ class MusicCategoryLabel;
 std::vector<UserRatingModel> GetRatedSongs(const OrderedMap<int, int>& ratings);
 
 /// A chart with its rating.
-class UserRatingGridCell : public Zarodor::List::ListItemViewBase<UserRatingModel> {
+class UserRatingGridCell : public Component {
   public:
-    void UpdateData(const UserRatingModel& model) override;
+    void UpdateData(const UserRatingModel& model);
 
     FIELDS(_jacketImage, _musicName, _level, _difficultyLabel, _categoryLabel, _userRating)
 
@@ -31,8 +30,6 @@ class UserRatingGridCell : public Zarodor::List::ListItemViewBase<UserRatingMode
     Ptr<Label> _userRating;
     Zarodor::AutoCancellationTokenSource _canceller{*this};
 };
-
-class UserRatingGridView : public Zarodor::List::VerticalGridListManager<UserRatingGridCell, UserRatingModel> {};
 
 /// A slot for a chart, which may be empty.
 class MusicRatingInfoCell : public Component {

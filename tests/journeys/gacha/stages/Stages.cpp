@@ -49,6 +49,14 @@ PREVIEW(UnitFlavorStage) {
     co_await stage->PlayAsync();
 }
 
+PREVIEW(GuestsStage) {
+    const auto model = co_await LoadCardAsync(70001);
+    const auto stages = co_await BuildAsync<Transform>("UnitFlavors");
+    const auto stage = stages->Find("Guests")->GetComponent<GachaAnimationUnitFlavorAnimation>();
+    stage->SetData(model);
+    co_await stage->PlayAsync();
+}
+
 PREVIEW(NavigationClockStage) {
     const auto model = co_await LoadCardAsync(10004);
     const auto stage = co_await BuildAsync<GachaAnimationNavigationClockAnimation>("NavigationClock");

@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/performance/stagecraft/StageLayouts.h"
 
+#include "engine/animation/AnimationEvent.h"
 #include "engine/draw/Screen.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -8,6 +9,9 @@ COMPONENT(Zav::BgTextLayout)
 COMPONENT(Zav::AspectKeepScaler)
 COMPONENT(Zav::GachaCameraScaler)
 COMPONENT(Zav::GachaOutlineTypography)
+ANIMATION_EVENT(Zav::GachaAnimationGridLayout, Destroy)
+ANIMATION_EVENT(Zav::GachaAnimationGridLayout, Generate)
+ANIMATION_EVENT(Zav::BgTextLayout, Layout)
 
 namespace Zav {
 

@@ -1,3 +1,4 @@
+#include "client/scenes/gacha/performance/stagecraft/StageLayouts.h"
 #include "client/scenes/gacha/performance/stages/FadeOuts.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationPositionAdjuster.h"
 #include "client/scenes/gacha/performance/stages/GachaCollaboScaler.h"
@@ -77,6 +78,44 @@ TEST_F(StagePartsTest, PositionsFollowTheAspectRatio) {
     EXPECT_FLOAT_EQ(adjuster.PositionFor({2100, 900}).x, 100);
     EXPECT_FLOAT_EQ(adjuster.PositionFor({3000, 900}).x, 100);
     EXPECT_LT(adjuster.PositionFor({1200, 900}).x, -50);
+}
+
+TEST_F(StagePartsTest, AGridIsCentredAndBuiltAnewEachTime) {
+    auto& grid = Make<GachaAnimationGridLayout>(
+        "Grid  at=[0, 0, 0]\n    @GachaAnimationGridLayout  baseSprite=Base  count=[3, 1]  space=[2, 2]\n"
+        "    Base  at=[9, 9, 0]\n        @SpriteRenderer\n");
+    for (int play = 0; play < 2; ++play) {
+        grid.Destroy();
+        grid.Generate();
+        RunFrames(1);
+        std::vector<float> columns;
+        for (const Transform* child : grid.transform().Children())
+            if (child->gameObject().IsActive())
+                columns.push_back(child->LocalPosition().x);
+        EXPECT_EQ(columns, std::vector<float>({-2, 0, 2}));
+    }
+}
+
+TEST_F(StagePartsTest, ANarrowScreenShowsMoreOfTheHeight) {
+    const std::tuple<int, int, float> cases[] = {{1280, 720, 50.8f}, {1280, 960, 63.63f}, {2400, 1080, 38.5f}};
+    for (const auto& [width, height, angle] : cases) {
+        Screen::SetResolution(width, height);
+        const auto& camera = Make<Camera>("Eye  at=[0, 0, 0]\n    @Camera\n    @GachaCameraScaler\n");
+        RunFrames(1);
+        EXPECT_NEAR(camera.FieldOfView(), angle, 0.01f) << width << " x " << height;
+    }
+}
+
+TEST_F(StagePartsTest, EchoesFollowTheWordAndItsScaleKeepsItsProportions) {
+    Transform& root =
+        Make<Transform>("Words  size=[10, 10]  scale=[2, 3, 1]\n    @AspectKeepScaler  Scale=2\n"
+                        "    @GachaOutlineTypography  texts=[Word, Near, Far]  distance=[4, -5, 0]\n"
+                        "    Far  size=[10, 10]\n        @Label\n    Near  size=[10, 10]\n        @Label\n"
+                        "    Word  center  x=100  size=[10, 10]\n        @Label\n");
+    RunFrames(1);
+    EXPECT_EQ(root.LocalScale(), Vector3(4, 6, 2));
+    EXPECT_EQ(root.Find("Near")->LocalPosition(), Vector3(104, -5));
+    EXPECT_EQ(root.Find("Far")->LocalPosition(), Vector3(108, -10));
 }
 
 } // namespace

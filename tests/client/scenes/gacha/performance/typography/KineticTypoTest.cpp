@@ -95,6 +95,35 @@ TEST_F(KineticTypoTest, TheLastLineComesFromTheOtherSide) {
     EXPECT_NEAR(OffsetOf(4).y, -30, 0.5f);
 }
 
+TEST_F(KineticTypoTest, CharactersPassThroughTheirPositionWithoutFading) {
+    auto& animation = Make<ShowAndHideAnimation>("    @ShowAndHideAnimation  startPosition=[0, -80, 0] "
+                                                 "endPosition=[0, 80, 0] positionCurve={0: [0, Linear], 1: 1}\n",
+                                                 "a");
+    Task<> play = animation.PlayAsync();
+    EXPECT_LT(OffsetOf(0).y, -70);
+    RunFrames(15); // half of its time
+    EXPECT_NEAR(OffsetOf(0).y, 0, 12);
+    EXPECT_EQ(AlphaOf(0), 255);
+    RunFrames(20);
+    EXPECT_TRUE(play.IsDone());
+    EXPECT_NEAR(OffsetOf(0).y, 80, 0.01f);
+}
+
+TEST_F(KineticTypoTest, CharactersComeFromDifferentDirections) {
+    auto& animation = Make<FromRandomAnimation>("    @FromRandomAnimation  colorCurve={0: 0, 1: 1}\n", "abcdef");
+    Task<> play = animation.PlayAsync();
+    std::set<float> starts;
+    for (size_t i = 0; i < 6; ++i) {
+        const Vector3 offset = OffsetOf(i);
+        EXPECT_TRUE(std::abs(offset.x) > 4.9f && std::abs(offset.y) > 1.9f) << "too near to be seen to move";
+        starts.insert(offset.x);
+    }
+    EXPECT_EQ(starts.size(), 6u);
+    RunFrames(45);
+    EXPECT_TRUE(play.IsDone());
+    EXPECT_EQ(OffsetOf(5), Vector3());
+}
+
 TEST_F(KineticTypoTest, OnlyTheLatestPlayMovesTheLetters) {
     auto& player = Make<KineticTypoPlayer>(std::string(FromAbove) + "    @KineticTypoPlayer  isLoop\n", "abc");
     Task<> first = player.PlayAsync();
