@@ -39,7 +39,9 @@ VadozaderCharacterVotePopupModel::VadozaderCharacterVotePopupModel(int character
 Task<bool> VadozaderCharacterVotePopup::ShowAsync(int characterId, int themeId) {
     const bool isVoteTheme = themeId != VadozaderUtility::SupporterRankingThemeId;
     SetTitle(DefinedGameTextType::VadozaderVoteCountSelect);
-    _characterIcon->RenderAsync(CharacterMaster::Get(characterId)).Forget();
+    _characterIcon
+        ->RenderAsync(CharacterMaster::Get(characterId), VadozaderResourcePath::GetCharacterIconFilePath(characterId))
+        .Forget();
     // A vote in a theme counts in both rankings.
     auto& textures = TextureCache::Instance();
     _themeRankingBannerImage->gameObject().SetActive(isVoteTheme);

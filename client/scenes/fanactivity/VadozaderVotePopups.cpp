@@ -30,7 +30,9 @@ void VadozaderVoteThemeSelectionGridListItem::UpdateData(const int& themeId) {
 }
 
 void VadozaderVoteCharacterSelectionGridListItem::UpdateData(const int& characterId) {
-    _characterIcon->RenderAsync(CharacterMaster::Get(characterId)).Forget();
+    _characterIcon
+        ->RenderAsync(CharacterMaster::Get(characterId), VadozaderResourcePath::GetCharacterIconFilePath(characterId))
+        .Forget();
 }
 
 template <class TList>

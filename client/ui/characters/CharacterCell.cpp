@@ -6,12 +6,14 @@ COMPONENT(Zav::CharacterCell)
 
 namespace Zav {
 
-Task<> CharacterCell::RenderAsync(CharacterMaster::Row master) {
+Task<> CharacterCell::RenderAsync(CharacterMaster::Row master, const std::string& facePath) {
     gameObject().SetActive(master != nullptr);
     if (!master)
         return Done();
     _characterName->SetText(master->FirstName);
-    return BindCharacterFaceAsync(master->CharacterId(), *_faceImage, DestroyToken());
+    if (facePath.empty())
+        return BindCharacterFaceAsync(master->CharacterId(), *_faceImage, DestroyToken());
+    return BindAsync(TextureCache::Instance().GetOrLoadAsync(facePath), *_faceImage, DestroyToken());
 }
 
 void CharacterCell::RenderAll(const std::vector<Ptr<CharacterCell>>& cells,

@@ -11,8 +11,8 @@ class CharacterCell : public Component {
   public:
     static constexpr std::string_view TemplatePath = "ui/characters/CharacterCell";
 
-    /// Null hides the cell. Completes when the face is loaded.
-    Task<> RenderAsync(CharacterMaster::Row master);
+    /// Null hides the cell. Completes when the face is loaded: the file of that path, or else the face of stories.
+    Task<> RenderAsync(CharacterMaster::Row master, const std::string& facePath = "");
     /// Fills the cells with the characters, and hides the remaining cells.
     static void RenderAll(const std::vector<Ptr<CharacterCell>>& cells,
                           const std::vector<CharacterMaster::Row>& characters);

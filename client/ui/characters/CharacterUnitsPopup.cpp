@@ -48,7 +48,10 @@ void CharacterPopupIconCell::SetCharacterIconData(const CharacterMaster::Row& ch
     const auto note = notes.find(character->CharacterId());
     _note->gameObject().SetActive(note != notes.end());
     _note->SetText(note != notes.end() ? note->second : "");
-    _face->RenderAsync(character).Forget();
+    _face
+        ->RenderAsync(character,
+                      Format("ondemand/cloth_scene_icon/character_faceicon_{0}.png", character->CharacterId()))
+        .Forget();
     const auto card = GetCard(*character);
     _sdCharacter->gameObject().SetActive(card != nullptr);
     if (card)

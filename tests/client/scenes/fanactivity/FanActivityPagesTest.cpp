@@ -5,6 +5,7 @@
 #include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/characters/CharacterCell.h"
 #include "client/ui/profile/ProfileView.h"
 #include "engine/ui/inspect/ScreenAudit.h"
 #include "shared/services/IVadozaderService.h"
@@ -83,6 +84,18 @@ TEST_F(FanActivityPagesTest, AMemberWhoseRankingFailsToLoadIsNotChosen) {
     Answer("not possible at the moment", "OK");
     Do({"expect Standing by Dario"});
     EXPECT_EQ(VadozaderSaveData::Load().SelectedCharacterId(), Dario);
+}
+
+TEST_F(FanActivityPagesTest, EachPopupShowsItsOwnPictureOfTheMember) {
+    const auto expectFace = [this](const char* name) {
+        Do({"settle"});
+        EXPECT_EQ(Scenes::Find<CharacterCell>()->GetComponentInChildren<RawImage>()->Texture()->Name(), name);
+    };
+    Open<VadozaderCharacterTopPresenter>();
+    Do({"tap CharacterChangeButton", "expect Ilka"});
+    expectFace("character_faceicon_1");
+    Do({"back", "tap VoteButton", "tap SelectionGridList/ThemeBanner#3", "tap \"Next\"", "expect Dario"});
+    expectFace("character_icon_008");
 }
 
 TEST_F(FanActivityPagesTest, SupportersWearTheirHonorsForRooms) {
