@@ -29,13 +29,13 @@ Touches::Source SourceOf(const KeyFinger& key) { return FirstKey - (&key - keys.
 
 std::filesystem::path File() { return Folders::Home() / "keys.txt"; }
 
-void Write(AtomicFile::Flush flush) {
+void Write() {
     std::ostringstream text;
     text
         << "# One key a line: Tap, Flick or Slide, the position of its finger from 0 to 1, and the label of the key.\n";
     for (const KeyFinger& key : keys)
         text << ToText(key.action) << ' ' << key.place.x << ' ' << key.place.y << ' ' << key.key << '\n';
-    WriteFileSafely(File(), text.str(), flush);
+    WriteFileSafely(File(), text.str(), AtomicFile::Flush::Later); // a song is about to begin
 }
 
 std::vector<KeyFinger> Read() {
@@ -84,14 +84,6 @@ std::vector<KeyFinger> KeyFingers::Defaults() {
 
 const std::vector<KeyFinger>& KeyFingers::All() { return keys; }
 
-void KeyFingers::Set(std::vector<KeyFinger> value) {
-    const bool wasOn = isOn;
-    SetOn(false);
-    keys = std::move(value);
-    Write(AtomicFile::Flush::Now);
-    isOn = wasOn;
-}
-
 void KeyFingers::SetOn(bool on) {
     for (const KeyFinger& key : keys)
         Touches::Release(SourceOf(key));
@@ -106,7 +98,7 @@ void KeyFingers::SetOn(bool on) {
         if (std::filesystem::exists(File()))
             keys = Read();
         else
-            Write(AtomicFile::Flush::Later); // a song is about to begin
+            Write();
     } catch (const std::exception& error) {
         Log::Warning(error.what()); // a song can still be played with the default keys
     }

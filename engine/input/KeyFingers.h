@@ -28,8 +28,6 @@ class KeyFingers {
     static std::vector<KeyFinger> Defaults();
 
     static const std::vector<KeyFinger>& All();
-    /// Also saves them to the file.
-    static void Set(std::vector<KeyFinger> keys);
 
     /// Enabling reads the file, or creates it if missing. Disabling releases all key fingers.
     static void SetOn(bool on);

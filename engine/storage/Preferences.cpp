@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-using Value = std::variant<std::string, int, float>;
+using Value = std::variant<std::string, int>;
 using Values = std::map<std::string, Value, std::less<>>;
 
 struct Content {
@@ -28,7 +28,7 @@ struct Content {
 // The file is text. The first line contains the hash of the rest; each further line contains the type, key and value of
 // an entry. The number of the save is an entry with a type of its own and no key.
 
-constexpr std::string_view Types = "tif"; // in the order of the variant
+constexpr std::string_view Types = "ti"; // in the order of the variant
 
 std::string Hash(std::string_view text) {
     uint64_t hash = 0xcbf29ce484222325;
@@ -63,22 +63,17 @@ std::string Write(const Content& content) {
         (entries += Types[value.index()]) += '\t';
         AppendEscaped(entries, key);
         entries += '\t';
-        if (const auto* text = std::get_if<std::string>(&value)) {
+        if (const auto* text = std::get_if<std::string>(&value))
             AppendEscaped(entries, *text);
-        } else {
-            char digits[32];
-            char* end = std::holds_alternative<int>(value)
-                            ? std::to_chars(digits, std::end(digits), std::get<int>(value)).ptr
-                            : std::to_chars(digits, std::end(digits), std::get<float>(value)).ptr;
-            entries.append(digits, end);
-        }
+        else
+            entries += std::to_string(std::get<int>(value));
         entries += '\n';
     }
     return Hash(entries) + "\n" + entries;
 }
 
-template <class T> T ParseNumber(std::string_view text) {
-    T value = {};
+int ParseNumber(std::string_view text) {
+    int value = 0;
     std::from_chars(text.data(), text.data() + text.size(), value);
     return value;
 }
@@ -100,11 +95,9 @@ Content Read(const std::filesystem::path& file) {
         std::string key = Unescape(next('\t'));
         std::string_view value = next('\n');
         if (type == "s")
-            content.save = ParseNumber<int>(value);
+            content.save = ParseNumber(value);
         else if (type == "i")
-            content.values[key] = ParseNumber<int>(value);
-        else if (type == "f")
-            content.values[key] = ParseNumber<float>(value);
+            content.values[key] = ParseNumber(value);
         else
             content.values[key] = Unescape(value);
     }
@@ -212,14 +205,8 @@ int Preferences::GetInt(std::string_view key, int orElse) {
     return value ? *value : orElse;
 }
 
-float Preferences::GetFloat(std::string_view key, float orElse) {
-    const float* value = Find<float>(key);
-    return value ? *value : orElse;
-}
-
 void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
 void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
-void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
 
 void Preferences::Delete(std::string_view key) {
     auto entry = All().find(key);

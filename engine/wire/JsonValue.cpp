@@ -2,8 +2,6 @@
 
 #include "engine/wire/JsonReader.h"
 
-#include <algorithm>
-
 namespace engine {
 namespace {
 
@@ -43,12 +41,6 @@ JsonValue JsonValue::Parse(std::string_view text) {
     JsonValue value = Read(reader);
     reader.ReadEnd();
     return value;
-}
-
-const JsonValue* JsonValue::Find(std::string_view name) const {
-    auto& members = As<Object>();
-    auto found = std::find_if(members.rbegin(), members.rend(), [&](auto& member) { return member.first == name; });
-    return found == members.rend() ? nullptr : &found->second;
 }
 
 } // namespace engine

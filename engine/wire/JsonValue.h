@@ -29,8 +29,6 @@ class JsonValue {
             return *value;
         throw WireError("a JSON value is of another form than expected");
     }
-    /// The member of an object, the last of that name; or null.
-    const JsonValue* Find(std::string_view name) const;
 
   private:
     std::variant<std::monostate, bool, double, std::string, List, Object> _value;

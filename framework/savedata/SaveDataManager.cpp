@@ -24,7 +24,7 @@ struct Keys {
     std::string former; ///< older versions included the namespace; equal to `current` for a class without one
 };
 
-template <class T> const T& Set(const std::unique_ptr<const T>& setting) {
+template <class T> const T& Set(const T* setting) {
     if (!setting)
         throw Error("save data is used before its cipher and its serializer are set");
     return *setting;
@@ -76,14 +76,14 @@ void SaveDataManager::Load(std::string_view name, const Type& type, void* record
         auto bytes = FromBase64(text);
         if (!bytes)
             throw Error("the stored record is not Base64");
-        Set(serializer).Deserialize(Set(cipher).Decrypt(*bytes), type, record);
+        Set(Serializer()).Deserialize(Set(Cipher()).Decrypt(*bytes), type, record);
     });
 }
 
 void SaveDataManager::Save(std::string_view name, const Type& type, const void* record) {
     const Keys keys(name);
     For(keys.current, [&] {
-        const std::string text = ToBase64(Set(cipher).Encrypt(Set(serializer).Serialize(type, record)));
+        const std::string text = ToBase64(Set(Cipher()).Encrypt(Set(Serializer()).Serialize(type, record)));
         Preferences::Delete(keys.former);
         Preferences::SetText(keys.current, text);
         Preferences::SetText(KeyPreference, cipherKey);

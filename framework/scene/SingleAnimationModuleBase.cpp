@@ -1,5 +1,6 @@
 #include "framework/scene/SingleAnimationModuleBase.h"
 
+#include "framework/extensions/PlaybackExtensions.h"
 #include "framework/extensions/TransformExtensions.h"
 
 namespace Zarodor::Scene {
@@ -17,9 +18,7 @@ Task<> SingleAnimationModuleBase::OpenAsync() {
 }
 
 Task<> SingleAnimationModuleBase::CloseAsync() {
-    animationStateCache->SetTime(animationStateCache->Length());
-    animationStateCache->SetSpeed(-1);
-    animationCache->Play(animationStateCache);
+    Extensions::PlayReverse(*animationCache);
     return animationCache->WaitUntilStopped();
 }
 

@@ -98,15 +98,6 @@ bool CanTakeSDCard(const Card& card) {
 
 int GrowthMember::TotalValue() const { return std::accumulate(Parameters.begin(), Parameters.end(), 0); }
 
-int GrowthMember::GetParameter(CardParameterType type) const {
-    if (type == CardParameterType::TotalValue)
-        return TotalValue();
-    const size_t position = size_t(int(type) - int(CardParameterType::Param0));
-    if (position >= Parameters.size())
-        throw Error("a member has no parameter " + ToText(type));
-    return Parameters[position];
-}
-
 std::shared_ptr<Card> GrowthMember::ToCard() const {
     if (CardId == 0)
         return nullptr;

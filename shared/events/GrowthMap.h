@@ -71,8 +71,6 @@ struct GrowthMember {
     static GrowthMember FromCard(const Card* card);
 
     int TotalValue() const;
-    /// One of the three parameters, or their sum. Throws for any other type.
-    int GetParameter(CardParameterType type) const;
     /// A card with these parameters, as screens show it; null for an empty slot.
     std::shared_ptr<Card> ToCard() const;
 

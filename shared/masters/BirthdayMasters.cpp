@@ -15,7 +15,7 @@ MASTER(MapBirthdayFlowerMaster)
 namespace Shared {
 
 RowOf<CardMaster> BirthdayPageMaster::NVCard() const { return CardMaster::GetOrDefault(NVCardId); }
-RowOf<CharacterMaster> MapBirthdayHallMaster::Character() const { return CharacterMaster::Get(CharacterId); }
+RowOf<CharacterMaster> MapBirthdayHallMaster::Character() const { return CharacterMaster::GetOrDefault(CharacterId); }
 RowOf<CharacterMaster> MapBirthdayFlowerMaster::Character() const { return CharacterMaster::Get(CharacterId); }
 
 RowOf<QuestMapMaster> BirthdayPageMaster::Tours() const { return QuestMapMaster::GetOrDefault(QuestMapId); }

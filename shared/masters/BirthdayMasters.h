@@ -53,6 +53,7 @@ struct MapBirthdayHallMaster : MasterBase<int, MapBirthdayHallMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
+    /// Null if the character was removed.
     RowOf<CharacterMaster> Character() const;
     std::string GetBackgroundAssetFilePath() const { return Format("BirthdayHall_{0}", CharacterId); }
     static std::string GetPrivateBirthdayFlowerShareImagePath(std::string_view fileName) {

@@ -18,7 +18,7 @@ std::vector<RowOf<DJSimulatorSetlistMusicMaster>> DJSimulatorSetlistMaster::GetM
     return musics;
 }
 
-RowOf<MusicMaster> DJSimulatorSetlistMusicMaster::Music() const { return MusicMaster::Get(MusicId); }
+RowOf<MusicMaster> DJSimulatorSetlistMusicMaster::Music() const { return MusicMaster::GetOrDefault(MusicId); }
 
 std::vector<std::pair<int, Club>> DJSimulatorHostClubSetListMaster::GetUnitAllAvailableClubPresets(int unitId) {
     std::map<int, Club> clubs;

@@ -27,6 +27,7 @@ struct DJSimulatorSetlistMusicMaster : MasterBase<std::tuple<int, int>, DJSimula
     int MusicId = 0;
     ChartSectionType Section = ChartSectionType::DJSimulator;
 
+    /// Null if the song was removed.
     RowOf<MusicMaster> Music() const;
 
     FIELDS(SetlistId, Order, MusicId, Section)

@@ -40,6 +40,6 @@ std::string FesGachaBuffTriggerMaster::GetRewardsTexturePath() const {
     return Format("ondemand/gacha/fesGachaRoulette/reward/reward_{0}.png", Id);
 }
 
-RowOf<GachaDrawMaster> FesGachaPointGainMaster::TargetDraws() const { return GachaDrawMaster::Get(DrawId); }
+RowOf<GachaDrawMaster> FesGachaPointGainMaster::TargetDraws() const { return GachaDrawMaster::GetOrDefault(DrawId); }
 
 } // namespace Shared

@@ -59,6 +59,7 @@ struct FesGachaPointGainMaster : MasterBase<int, FesGachaPointGainMaster> {
     int DrawId = 0;
     int GainAmount = 0;
 
+    /// Null if the draw was removed.
     RowOf<GachaDrawMaster> TargetDraws() const;
 
     FIELDS(DrawId, GainAmount)

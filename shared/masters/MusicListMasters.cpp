@@ -11,6 +11,12 @@ MASTER(ShareTemplateMaster)
 
 namespace Shared {
 
-std::vector<RowOf<ChartMaster>> EventMusicFolderMaster::GetCharts() const { return GetRows<ChartMaster>(ChartIds); }
+std::vector<RowOf<ChartMaster>> EventMusicFolderMaster::GetCharts() const {
+    std::vector<RowOf<ChartMaster>> charts;
+    for (int id : ChartIds)
+        if (auto chart = ChartMaster::GetOrDefault(id))
+            charts.push_back(std::move(chart));
+    return charts;
+}
 
 } // namespace Shared

@@ -27,6 +27,7 @@ struct EventMusicFolderMaster : MasterBase<int, EventMusicFolderMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
+    /// Leaves out charts that were removed.
     std::vector<RowOf<ChartMaster>> GetCharts() const;
     std::string GetFolderLogoPath() const { return Format("ondemand/music_folder/event_folder_{0}.png", Id); }
 

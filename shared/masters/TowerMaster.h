@@ -21,7 +21,6 @@ struct TowerMaster : MasterBase<int, TowerMaster>, ISpecificBonusMaster {
     DateTime StartDate;
     DateTime EndDate;
 
-    const std::vector<int>& BonusCharacterIds() const { return SpecificBonusCharacterIds; }
     bool IsAvailable(const CardMaster& card) const;
     /// Null if there is none.
     ParameterBonusMaster::Row AttributeMatchParameterBonus() const {

@@ -35,9 +35,9 @@ std::vector<std::pair<StockMaster::Row, int>> Inventory::FindConsumableAllStock(
     std::vector<std::pair<StockMaster::Row, int>> found{
         {StockMaster::GetOrDefault(stockId), GetOrDefault(Stocks, stockId)}};
     if (auto next = NextConsumeStockMaster::GetOrDefault(stockId))
-        for (int id : next->NextStockIds)
-            if (int amount = GetOrDefault(Stocks, id); amount > 0 || includeEmpty)
-                found.emplace_back(StockMaster::Get(id), amount);
+        for (auto& stock : next->NextStocks())
+            if (int amount = GetOrDefault(Stocks, stock->Id); amount > 0 || includeEmpty)
+                found.emplace_back(stock, amount);
     return found;
 }
 

@@ -96,7 +96,7 @@ void LiveMainPresenter::CheckFullCombo() {
     const size_t index = size_t(rank);
     if (!IsFullCombo(rank) || index >= _clearRankAnimations.size() || !_clearRankAnimations[index])
         return;
-    SoundPlayer::SE().Play(rank == ClearRank::PerfectFullCombo ? OutgameSE::PerfectFullCombo
+    SoundPlayer::SE().Play(IsPerfectFullCombo(rank)            ? OutgameSE::PerfectFullCombo
                            : rank == ClearRank::GreatFullCombo ? OutgameSE::GreatFullCombo
                                                                : OutgameSE::FullCombo);
     LiveModel->SetPartialFullComboFull();

@@ -16,7 +16,7 @@ namespace Zav {
 void DJSimulatorSetlistView::Render(DJSimulatorSetlistMaster::Row setlist) {
     std::vector<std::string> jackets, lines;
     for (const auto& song : setlist->GetMusics())
-        if (const auto music = MusicMaster::GetOrDefault(song->MusicId)) {
+        if (const auto music = song->Music()) {
             jackets.push_back(music->JacketPathTermUnchecked());
             lines.push_back(Format("{0}. {1}", song->Order, music->Name));
         }

@@ -13,6 +13,7 @@
 #include "client/scenes/musicselect/MusicSelectTabList.h"
 #include "client/scenes/musicselect/MusicSelectTagView.h"
 #include "client/ui/sortfilter/MusicSortFilterView.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMusicService.h"
 
@@ -72,8 +73,8 @@ void MusicSelectModule::BeginInitialize(Ptr<MusicSelectWindowBase> detailWindow,
         _saveData->Migrate();
     ChartListModule::BeginInitialize(std::move(detailWindow), param, _saveData, _saveData);
     auto& songs = dynamic_cast<RectTransform&>(*_viewArea->Parent());
-    songs.SetSizeDelta({songs.SizeDelta().x, songs.SizeDelta().y - param.FootHeight});
-    songs.SetAnchoredPosition(songs.AnchoredPosition() + Vector2(0, param.FootHeight * (1 - songs.Pivot().y)));
+    Zarodor::Extensions::AddSizeDeltaY(songs, -param.FootHeight);
+    Zarodor::Extensions::AddAnchoredPositionY(songs, param.FootHeight * (1 - songs.Pivot().y));
     if (param.Mode == Mode::Solo)
         return;
     for (const auto& object : _multiShowObjects)

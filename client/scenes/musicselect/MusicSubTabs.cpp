@@ -68,9 +68,8 @@ std::vector<SubTabPtr> Recommended(const LiveRecommendInfo& info) {
     std::ranges::stable_sort(events, std::greater(), &EventMusicFolderMaster::SortingOrder);
     for (const auto& event : events) {
         ChartList charts;
-        for (int chartId : event->ChartIds)
-            if (auto chart = ChartMaster::GetOrDefault(chartId))
-                charts.push_back(ChartModel::Create(std::move(chart)));
+        for (auto& chart : event->GetCharts())
+            charts.push_back(ChartModel::Create(std::move(chart)));
         tabs.push_back(FixedList(event->Name, std::move(charts), false, event));
     }
     return tabs;

@@ -55,7 +55,7 @@ void MusicJacketAndTrendView::Awake() {
 }
 
 void MusicJacketAndTrendView::SetData(const ChartMaster& chart) {
-    const auto designer = ChartDesignerMaster::GetOrDefault(chart.DesignerId);
+    const auto designer = chart.Designer();
     Show(*chart.Music(), designer ? designer->Name : "-", chart.Trends());
 }
 

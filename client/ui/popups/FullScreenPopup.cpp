@@ -5,6 +5,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/popups/FullScreenPopupContentBase.h"
+#include "framework/extensions/TransformExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
 
@@ -31,8 +32,8 @@ Task<> FullScreenPopup::ShowAsync(bool withCloseButton, std::optional<float> lin
     SwapScreenResolution(*_canvasScaler);
     _closeButton->gameObject().SetActive(withCloseButton);
     const float shrink = lineShrinkLength.value_or(withCloseButton ? ShrinkWithCloseButton : 0);
-    _line->SetSizeDelta(_line->SizeDelta() - Vector2{shrink, 0});
-    _line->SetAnchoredPosition(_line->AnchoredPosition() - Vector2{shrink * _line->Pivot().x, 0});
+    Zarodor::Extensions::AddSizeDeltaX(*_line, -shrink);
+    Zarodor::Extensions::AddAnchoredPositionX(*_line, -shrink * _line->Pivot().x);
     AndroidBackKey::RegisterPopup(*this);
     PopupObserver::Instance().ShowPopupObserver().Publish(this);
     _canvasGroup->SetBlocksHits(true);

@@ -8,6 +8,8 @@
 #include "engine/core/Time.h"
 #include "engine/input/KeyFingers.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/ui/Canvas.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
@@ -185,8 +187,10 @@ TEST_F(PauseTest, KeysPressNoButtons) {
     PlayTo(3);
     Open();
     const Vector2 position = Canvas::ToScreen(Buttons().back()->transform());
-    KeyFingers::Set({{"X", KeyAction::Tap, {position.x / Screen::Size().x, position.y / Screen::Size().y}}});
-    KeyFingers::Press("X");
+    WriteFileSafely(Folders::Home() / "keys.txt",
+                    Format("Tap {0} {1} X", position.x / Screen::Size().x, position.y / Screen::Size().y));
+    KeyFingers::SetOn(true);
+    EXPECT_TRUE(KeyFingers::Press("X"));
     KeyFingers::Release("X");
     Wait();
     EXPECT_TRUE(sound->IsPaused());

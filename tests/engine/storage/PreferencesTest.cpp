@@ -33,7 +33,6 @@ TEST_F(PreferencesTest, KeepsWhatWasSetAcrossRuns) {
     Preferences::SetText("text", text);
     Preferences::SetText("key\twith\ntabs", "");
     Preferences::SetInt("int", -2147483647);
-    Preferences::SetFloat("float", 0.1f);
     Preferences::SetInt("gone", 1);
     Preferences::Delete("gone");
     Preferences::Close();
@@ -41,7 +40,6 @@ TEST_F(PreferencesTest, KeepsWhatWasSetAcrossRuns) {
     EXPECT_EQ(Preferences::GetText("text"), text);
     EXPECT_TRUE(Preferences::Has("key\twith\ntabs"));
     EXPECT_EQ(Preferences::GetInt("int"), -2147483647);
-    EXPECT_EQ(Preferences::GetFloat("float"), 0.1f);
     EXPECT_FALSE(Preferences::Has("gone"));
     EXPECT_EQ(Preferences::GetInt("text", 7), 7) << "of another type";
 

@@ -68,18 +68,19 @@ TEST(JsonTest, DamagedTextIsRefused) {
 TEST(JsonTest, FreeJsonKeepsItsOrder) {
     auto value =
         JsonValue::Parse(R"({"Sound": {"Volume": "80%", "Balance": 3}, "Display": {}, "List": [true, null,],})");
+    const auto& members = value.As<JsonValue::Object>();
     std::string order;
-    for (auto& [name, member] : value.As<JsonValue::Object>())
+    for (auto& [name, member] : members)
         order += name + " ";
-    EXPECT_EQ(order, "Sound Display List ");
-    const JsonValue* sound = value.Find("Sound");
-    ASSERT_TRUE(sound);
-    EXPECT_EQ(sound->Find("Volume")->As<std::string>(), "80%");
-    EXPECT_EQ(sound->Find("Balance")->As<double>(), 3);
-    EXPECT_FALSE(sound->Find("Balance")->If<std::string>());
-    EXPECT_FALSE(sound->Find("Other"));
-    EXPECT_THROW(sound->As<JsonValue::List>(), WireError);
-    EXPECT_EQ(value.Find("List")->As<JsonValue::List>().size(), 2u);
+    ASSERT_EQ(order, "Sound Display List ");
+    const JsonValue& sound = members[0].second;
+    const JsonValue &volume = sound.As<JsonValue::Object>().at(0).second,
+                    &balance = sound.As<JsonValue::Object>().at(1).second;
+    EXPECT_EQ(volume.As<std::string>(), "80%");
+    EXPECT_EQ(balance.As<double>(), 3);
+    EXPECT_FALSE(balance.If<std::string>());
+    EXPECT_THROW(sound.As<JsonValue::List>(), WireError);
+    EXPECT_EQ(members[2].second.As<JsonValue::List>().size(), 2u);
 }
 
 } // namespace

@@ -123,7 +123,7 @@ constexpr const char* ShareLiveResultBase = "{1}\n{2}\nZanvo Vantic Mix → {0}\
 Live2DUIChatCategory GetChatCategory(ClearRank rank) {
     using enum Live2DUIChatCategory;
     if (IsFullCombo(rank))
-        return rank == ClearRank::PerfectFullCombo ? LiveResultPerfectFullComboClear : LiveResultFullComboClear;
+        return IsPerfectFullCombo(rank) ? LiveResultPerfectFullComboClear : LiveResultFullComboClear;
     return rank == ClearRank::Normal ? LiveResultClear : LiveResultFailed;
 }
 

@@ -126,8 +126,8 @@ LiveCutinManagerBase::Speech LiveCutinManagerBase::PlayGeneralVoice(LiveVoiceTyp
 LiveCutinManagerBase::Speech LiveCutinManagerBase::PlayFullComboVoice(ClearRank rank) {
     if (!IsFullCombo(rank))
         return {};
-    return PlayGeneralVoice(
-        rank == ClearRank::PerfectFullCombo ? LiveVoiceType::PerfectFullCombo : LiveVoiceType::FullCombo, 0, 1);
+    return PlayGeneralVoice(IsPerfectFullCombo(rank) ? LiveVoiceType::PerfectFullCombo : LiveVoiceType::FullCombo, 0,
+                            1);
 }
 
 } // namespace Zav

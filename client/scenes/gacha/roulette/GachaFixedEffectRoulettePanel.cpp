@@ -45,7 +45,7 @@ void GachaFixedEffectRoulettePanel::ShowConfirmation(GachaMaster::Row gachaMaste
     if (triggers.empty())
         return;
     const auto gain = FesGachaPointGainMaster::FirstOrDefault([&](auto& row) {
-        const auto draw = GachaDrawMaster::GetOrDefault(row->DrawId);
+        const auto draw = row->TargetDraws();
         return draw && draw->GachaId == gachaMaster->Id;
     });
     const auto find = [&](auto condition) {

@@ -39,7 +39,7 @@ using Zarodor::Input::InputBlockController;
 std::vector<CharacterMaster::Row> BirthdayHallHelper::GetCelebrants() {
     std::vector<CharacterMaster::Row> celebrants;
     for (const auto& hall : MapBirthdayHallMaster::GetList())
-        if (const auto character = CharacterMaster::GetOrDefault(hall->CharacterId); character && IsValidTerm(*hall))
+        if (const auto character = hall->Character(); character && IsValidTerm(*hall))
             celebrants.push_back(character);
     return celebrants;
 }

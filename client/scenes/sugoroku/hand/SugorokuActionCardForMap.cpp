@@ -39,13 +39,14 @@ void SugorokuActionCardForMap::InitializeData(int playCharacterCardId, SugorokuA
 
 Task<> SugorokuActionCardForMap::UpdateCardDataAsync(SugorokuActionCard cardData) {
     CardData = cardData;
+    const bool hasCharacter = cardData.CharacterId().has_value();
     _selectedFrame->SetActive(false);
     _moveCount->SetText(std::to_string(cardData.MoveCount));
-    _cardType.at(0)->SetActive(cardData.IsNormal);
-    _cardType.at(1)->SetActive(!cardData.IsNormal);
-    _characterImage->gameObject().SetActive(!cardData.IsNormal);
-    _bonusText->SetText(cardData.IsNormal ? "" : ToText(DefinedGameTextType::CharacterActionCardText));
-    if (cardData.IsNormal)
+    _cardType.at(0)->SetActive(!hasCharacter);
+    _cardType.at(1)->SetActive(hasCharacter);
+    _characterImage->gameObject().SetActive(hasCharacter);
+    _bonusText->SetText(hasCharacter ? ToText(DefinedGameTextType::CharacterActionCardText) : "");
+    if (!hasCharacter)
         return Done();
     auto card = Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), cardData.CardId);
     if (!card)

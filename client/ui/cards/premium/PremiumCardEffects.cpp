@@ -1,13 +1,16 @@
 #include "client/ui/cards/premium/PremiumCardEffects.h"
 
 #include "client/ui/cards/premium/PremiumCard.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/Shader.h"
+#include "framework/extensions/PlaybackExtensions.h"
 
 COMPONENT(Zav::PremiumCardCharacterOutline)
 COMPONENT(Zav::Autograph)
 
 namespace Zav {
+
+using Zarodor::Helpers::GraphicsHelper;
+
 namespace {
 
 const Shader dissolve("Zav/Autograph", {Shader::Texture("_DissolveTex"), Shader::Number("_Threshold", 1)}, R"(
@@ -57,7 +60,7 @@ void PremiumCardCharacterOutline::Apply(const std::shared_ptr<RenderTexture>& pi
         _outlineMaterial = std::make_shared<Material>(outline);
     _outlineMaterial->SetNumber("_OutlineWidth", _outlineWidth);
     _outlineMaterial->SetColor("_OutlineColor", _outlineColor);
-    Renderer::Blit(picture, target, _outlineMaterial.get());
+    GraphicsHelper::Blit(picture, target, *_outlineMaterial);
 }
 
 void Autograph::Start() {
@@ -79,8 +82,8 @@ void Autograph::LateUpdate() {
     _dissolveMat->SetNumber("_Threshold", _threshold);
     _outlineMat->SetNumber("_OutlineWidth", _outlineWidth);
     const auto written = RenderTexture::Temporary(int(_mainTex->Size().x), int(_mainTex->Size().y));
-    Renderer::Blit(_mainTex, written, _dissolveMat.get());
-    Renderer::Blit(written, _finalTex, _outlineMat.get());
+    GraphicsHelper::Blit(_mainTex, written, *_dissolveMat);
+    GraphicsHelper::Blit(written, _finalTex, *_outlineMat);
 }
 
 } // namespace Zav

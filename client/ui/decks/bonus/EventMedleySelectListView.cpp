@@ -57,7 +57,7 @@ void EventMedleySelectListCell::UpdateData(const EventMedleySelectCellModel& dat
 
     const EventMaster& event = *data.EventMaster;
     const bool isUnlocked = data.IsForceUnlock || data.EventPoint >= data.Setlist->RequiredPoint;
-    const bool hasTickets = data.IsForceUnlock || Player::GetStockNum(event.StockId) >= event.StockAmountPerUse;
+    const bool hasTickets = data.IsForceUnlock || event.HasResource(Player::Data()->Inventory);
     _button->SetInteractable(isUnlocked && hasTickets);
     _pointShortageText->gameObject().SetActive(!isUnlocked);
     _pointShortageText->SetText(Format(DefinedGameTextType::UnlockWhenEventPointAbove, data.Setlist->RequiredPoint));

@@ -112,7 +112,7 @@ void EventRaveOpponentSelect::UpdateFlyerData() {
     _flyerBeforeCountText->SetText(Format(Text::FlyerNumFormat, count));
     _flyerAfterCountText->SetText(after < 0 ? ToText(Text::FlyerMinus) : Format(Text::FlyerNumFormat, after));
     _flyerHelpText->SetText(Format(exists && isSelected ? Text::FlyerOnHelp : Text::FlyerOffHelp,
-                                   float(GetValue(CommonValueType::EventRaveFlyerBonusRate)) / 1000 + 1));
+                                   ToRate(CommonValueType::EventRaveFlyerBonusRate, 1000)));
     _opponentView->SetBoost(HasFlyer());
 }
 
