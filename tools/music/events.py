@@ -294,15 +294,6 @@ CUES = dict(
             (0.7, play(MARIMBA, "G5/1 B5/2", 210, 104, 0.25), 0.01),
         ),
     ),
-    cards_swap=(
-        -14.5,
-        lambda: mix(
-            (0.6, ticks(15, 0.42, 900, 1.35, lambda u: 0.5 + 0.5 * u), 0),
-            (0.3, swish(0.45, 700, 3800), 0),
-            (0.8, noise(0.05, 0.009, 500, 4200), 0.45),
-            (0.6, play(MARIMBA, "D5/1 G5/2", 210, 90, 0.2), 0.45),
-        ),
-    ),
     coins_drop=(
         -10,
         lambda: in_room(
@@ -603,22 +594,6 @@ CUES = dict(
             (0.3, play(BELLS, "-/5 G6/1 C7/4", 170), 0),
         ),
     ),
-    player_in=(
-        -14,
-        lambda: in_room(
-            (0.5, 0.18), (0.7, play(VIBES, "E5/2 G5/4", 190, 92), 0), (0.4, play(MARIMBA, "E5/2 G5/4", 190, 92), 0)
-        ),
-    ),
-    song_chosen=(
-        -10.5,
-        lambda: in_room(
-            (0.6, 0.18),
-            (0.6, play(MARIMBA, "C5/1 E5/1 G5/1 C6/3", 200), 0),
-            (0.55, play(HARP, "-/3 C4+G4/1 E5+C6/5", 200), 0),
-            (0.6, thump(190, 78, 0.05), 0.23),
-            (0.25, play(BELLS, "-/3 G6/4", 200), 0),
-        ),
-    ),
     # Growth map and board
     training_up=(
         -12,
@@ -636,15 +611,6 @@ CUES = dict(
             (0.7, play(KALIMBA, "E5/1 D5/1 B4/1 G4/3", 200, 96), 0),
             (0.45, play(VIBES, "E5/1 D5/1 B4/1 G4/3", 200, 78), 0),
             (0.2, swish(0.3, 3000, 500), 0),
-        ),
-    ),
-    field_effect=(
-        -13,
-        lambda: in_room(
-            (0.6, 0.2),
-            (0.6, play(CELESTA, "B5/1 E6/1 G6/3", 240, 92), 0),
-            (0.22, swish(0.4, 500, 4500), 0),
-            (0.35, play(VIBES, "E5+B5/4", 150, 80), 0),
         ),
     ),
     growth_cutin=(
@@ -879,20 +845,6 @@ CUES = dict(
         -16.5,
         lambda: in_room(
             (0.25, 0.1), (0.45, play(MARIMBA, "D6/1 A5/1 D5/3", 250, 84, 0.2), 0), (0.4, swish(0.2, 4500, 500), 0)
-        ),
-    ),
-    skip=(
-        -14,
-        lambda: in_room(
-            (0.25, 0.1),
-            (
-                0.6,
-                turned(MARIMBA, "G5/1 B5/1 D6/1 G5/1 B5/1 D6/1 G6/4", lambda u: 1 + 1.6 * u, 0.28, 300)
-                * np.linspace(0.5, 1, int(0.28 * SR)),
-                0,
-            ),
-            (0.5, swish(0.28, 700, 5500), 0),
-            (0.6, thump(230, 95, 0.03), 0.27),
         ),
     ),
     # Towers, championships, stamp cards, votes for members

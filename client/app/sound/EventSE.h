@@ -9,11 +9,6 @@ struct EventSE {
     static constexpr OutgameSE SlotLever{402};
     static constexpr OutgameSE SlotSpin{403}; ///< repeats
     static constexpr OutgameSE Medal{406};
-    static constexpr OutgameSE PlayerIn{407};
-    static constexpr OutgameSE SongChosen{408};
-    static constexpr OutgameSE CardsSwap{409};
-    static constexpr OutgameSE FieldEffect{410};
-    static constexpr OutgameSE Skip{411};
     static constexpr OutgameSE Vote{412};
     static constexpr OutgameSE VoteLead{413};
 };
