@@ -7,20 +7,20 @@ pause 1.5
 look flyers now unfinished
 wait RaveMain
 pause 0.5
-look stage now unfinished
+look stage now
 pause 1.2
-look vote now unfinished
+look vote now
 pause 0.8
-look reaction now unfinished
+look reaction now
 wait RaveResult
 pause 1
-look counting now unfinished
+look counting now
 tap RaveResult/SkipButton
 pause 0.5
-look breakdown now unfinished
+look breakdown now
 wait RaveAllResultScore
 pause 1
-look audience now unfinished
+look audience now
 dismiss Popup/"OK" or Popup/"Close" until BackButton
 pause 3
 look results
