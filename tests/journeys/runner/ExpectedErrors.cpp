@@ -37,7 +37,7 @@ void ExpectedErrors::Add(std::string text) {
 void ExpectedErrors::AddLostFiles() {
     for (const char* lostFile :
          {"MultiAssetLoader:", "could not be loaded", "there is no document", "there is no picture",
-          "is left off the map", "is damaged: cannot read", "対象のファイルが見つかりません"})
+          "is left off the map", "is damaged: cannot read", "対象のファイルが見つかりません", "指定された"})
         Add(lostFile);
 }
 

@@ -17,6 +17,7 @@
 #include "engine/net/Rpc.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "tests/journeys/runner/ExpectedErrors.h"
 #include "tests/journeys/runner/GameSteps.h"
 #include "tests/journeys/runner/Preview.h"
@@ -48,10 +49,12 @@ class Monkey : public Retained {
 
     Task<> PlayAsync(int times) {
         for (const char* expected : {"status 4", "status 14", "CommentRightRevoked", "503", "Hub/",
-                                     "RewardLimitExceed",      // who exchanges more than fits is told
-                                     "DecideUnitResultAsync"}) // in a survey that was opened by itself, and twice
+                                     "RewardLimitExceed",        // who exchanges more than fits is told
+                                     "DecideUnitResultAsync",    // in a survey that was opened by itself, and twice
+                                     "InitOverWriteSkillAsync"}) // a preview's card only pretends to have another skill
             ExpectedErrors::Add(expected);
-        if (!SceneManager::CurrentScene()) // only a popup or a control was opened
+        // Only a popup, a control or a story was opened. Home would open above a story.
+        if (!SceneManager::CurrentScene() && !Zarodor::ADV::ADVInstanceManager::Current())
             co_await DoAsync("open", "Home");
         for (int i = 0; i < times; ++i) {
             co_await SettleAsync();
