@@ -23,7 +23,8 @@ void Visible::OnDisable() { std::erase(all, this); }
 bool Visible::IsSeenBy(const Camera& camera) const { return camera.Layers() >> gameObject().Layer() & 1; }
 
 void SpriteRenderer::Draw(const Matrix& worldToTarget) {
-    if (_sprite && _color.a > 0)
+    // A camera does not see its own picture.
+    if (_sprite && _color.a > 0 && _sprite->GetTexture() != Renderer::Target())
         Renderer::Draw(*_sprite, worldToTarget * transform().LocalToWorld(), GetMaterial().get(),
                        Color32::From(_color));
 }

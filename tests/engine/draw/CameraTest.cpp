@@ -83,6 +83,13 @@ TEST_F(CameraTest, DrawsByOrderThenFromFarToNear) {
     EXPECT_EQ(Pixel(20, 10), Blue);
 }
 
+TEST_F(CameraTest, DoesNotSeeItsOwnPicture) {
+    Square({1, 1, 1}, {0, 0, 0}).SetSprite(std::make_shared<Sprite>(target));
+    Square({1, 0, 0}, {0, 0, 0}, 1);
+    camera.Render();
+    EXPECT_EQ(Pixel(20, 10), Red);
+}
+
 TEST_F(CameraTest, SeesItsLayersWithinItsRange) {
     Square({1, 0, 0}, {0, 0, 0}, 0, 3);
     Square({0, 1, 0}, {0, 0, 0}, 1, 4);
