@@ -37,14 +37,20 @@ PREVIEW(ShellPopupElements) {
 }
 
 /// The home screen of a player whose only favourite is the sample's navigation card.
-PREVIEW(NavigationCard) {
-    UserProfile& profile = *PretendAccount().Profile;
-    profile.ProfileCard = Player::Data()->Cards().at(10004);
+/// Home, with a card whose premium scene serves as a display.
+static Task<> ShowNavigationCardAsync(int cardId) {
+    UserResponse& account = PretendAccount();
+    UserProfile& profile = *account.Profile;
+    profile.ProfileCard = account.Cards()[cardId] = Card::CreatePerfectCard(cardId);
     profile.FavoriteCards.clear();
     profile.FavoriteCardConfig.IsIncludeMainDeck = false;
     profile.FavoriteCardConfig.EnableNavigationCard = true;
     DeviceStatus::Current().batteryLevel = 0.6f;
     co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
+
+PREVIEW(NavigationCard) { return ShowNavigationCardAsync(10004); }
+PREVIEW(MoonClockCard) { return ShowNavigationCardAsync(70001); }
+PREVIEW(SignalClockCard) { return ShowNavigationCardAsync(60002); }
 
 } // namespace Zav
