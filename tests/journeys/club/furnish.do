@@ -12,8 +12,11 @@ tap Categories/Cells/CellBase#2
 tap "Left Turntable"
 pause 0.5
 look disc
+tap "Ceiling"
+tap "Ornament"
+tap "Mirror Moons" # which catch the light in turn
 tap HideUIButton
-pause 0.5
+pause 2.8
 look hidden now
 tap at 0.5 0.5
 settle
