@@ -59,8 +59,10 @@ Task<bool> ShortageStockPopup::ShowAsync(StockMaster::Row stockMaster, int requi
     auto popup = co_await PopupCreator::CreateAsync<Zav::SimplePopup>();
     popup->SetTitle(Format(NotEnoughItems, stockMaster->Name));
     co_await popup->AddTextAsync(Format(NotEnoughItemsMessage, stockMaster->Name, ""));
-    (co_await popup->AddComponentAsync<StockNumElement>())->Render(*stockMaster, ToText(Required), requiredNum);
-    (co_await popup->AddComponentAsync<StockNumElement>())
+    const Ptr<Transform> amounts((co_await popup->AddComponentAsync<Zarodor::Popup::VerticalLayout>())->transform());
+    (co_await popup->CreateComponentAsync<StockNumElement>(amounts))
+        ->Render(*stockMaster, ToText(Required), requiredNum);
+    (co_await popup->CreateComponentAsync<StockNumElement>(amounts))
         ->Render(*stockMaster, ToText(Owned), stockMaster->GetStockNumOnConsume(Player::Data()->Inventory))
         .SetNumTextColor(ColorPreset::Shortage);
     co_await popup->AddCloseButtonAsync(Close);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+COMPONENT(engine::LinearLayoutGroup)
 COMPONENT(engine::HorizontalLayoutGroup)
 COMPONENT(engine::VerticalLayoutGroup)
 

@@ -23,3 +23,11 @@ look widgets
 open InSceneLoading
 pause 1
 look loading now
+
+open PopupFrame
+tap AroundElement#2
+scroll ScrollElement down to "A kite"
+tap "A kite"
+look frame
+tap Popup/"Close"
+absent "Picnic on the quay"
