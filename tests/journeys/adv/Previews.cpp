@@ -92,6 +92,7 @@ A card as the background, and the listeners.
 ［Live2Dキャラ表示：Kaz、位置：右、拡大度：アップ］
 ［画像キャラ作成：Teo、キャラ名：adv/mini/teo］
 ［画像キャラ表示：Teo、位置：主人公左、アニメーション：dance］
+［移動：everyone、To：-160、時間：0.2］
 ［漫符表示：Teo、スタイル：music］
 A close shot in the rain, and a small figure.
 
