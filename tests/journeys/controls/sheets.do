@@ -17,3 +17,11 @@ look medley
 tap ChartViews/Second
 tap Selector/Easy
 look medley-one-song
+open ./Decorations.scene
+expect "40 %"
+expect "Open the second window"
+tap Opener
+expect "The second window is open"
+expect "Opened later"
+pause 1
+look decorations now

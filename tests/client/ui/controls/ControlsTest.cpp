@@ -210,6 +210,20 @@ TEST_F(ControlsTest, AHoldButtonClicksOrHoldsAndStopsWhenHidden) {
     EXPECT_EQ(clicks->size(), 1u);
 }
 
+TEST_F(ControlsTest, ATintButtonDarkensAllItsGraphicsButThoseToIgnore) {
+    Build<TintButton>("Button  size=200\n    @Image\n    @TintButton  ignoreGraphics=[Badge]\n"
+                      "    Word\n        @Image\n    Badge  size=20\n        @Image\n");
+    const auto brightness = [&](std::string_view path) { return At(path).GetComponent<Image>()->Tint().r; };
+    Touches::Press(0, CentreOf("Button"));
+    RunFrames(20);
+    EXPECT_LT(brightness("Button"), 0.9f);
+    EXPECT_LT(brightness("Button/Word"), 0.9f);
+    EXPECT_EQ(brightness("Button/Badge"), 1);
+    Touches::Release(0);
+    RunFrames(20);
+    EXPECT_EQ(brightness("Button/Word"), 1);
+}
+
 TEST_F(ControlsTest, OpeningAWindowTwiceLeavesItOpen) {
     auto& window = Build<SlidingWindow>("Window: ui/controls/SlidingWindow\n    @SlidingWindow\n");
     const float closed = At("WindowRect").rect().AnchoredPosition().x;

@@ -1,6 +1,7 @@
 #include "client/app/ScreenUtility.h"
 #include "client/app/textures/DistortableImage.h"
 #include "client/ui/effects/CanvasHider.h"
+#include "client/ui/effects/EndlessMotions.h"
 #include "client/ui/effects/RectTransformScaler.h"
 #include "client/ui/effects/ScreenAnimationTracks.h"
 #include "client/ui/effects/SortingOrderAdjuster.h"
@@ -101,6 +102,17 @@ TEST_F(EffectsTest, AHiddenInterfaceReturnsWithTheNextTap) {
         RunFrames(20);
         EXPECT_EQ(group.Alpha(), alpha);
     }
+}
+
+TEST_F(EffectsTest, EndlessMotionsTurnAndPulse) {
+    const Transform& star = Build<DORotator>("Star\n    @DORotator  duration=4\n"
+                                             "    @DOScaler  scale=[2, 2, 1]  easeType=Linear\n")
+                                .transform();
+    for (float scale : {2.f, 1.f, 2.f, 1.f, 2.f}) { // one second each, so that it begins its second turn
+        RunFrames(60);
+        EXPECT_NEAR(star.LocalScale().x, scale, 0.1f);
+    }
+    EXPECT_NEAR(star.LocalEulerAngles().z, 90, 5);
 }
 
 TEST_F(EffectsTest, AdjustedCanvasesStackInTheOrderOfTheirCreation) {
