@@ -23,5 +23,8 @@ expect "Open the second window"
 tap Opener
 expect "The second window is open"
 expect "Opened later"
-pause 1
+drag Volume/Handle right 120
+absent "40 %"
 look decorations now
+pause 3
+look later now # the movie plays

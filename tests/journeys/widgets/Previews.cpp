@@ -12,11 +12,13 @@
 #include "client/ui/controls/RadarChart.h"
 #include "client/ui/controls/ReviewStar.h"
 #include "client/ui/popups/FullScreenPopupContentBase.h"
+#include "client/ui/popups/HorizontalLayoutElement.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "client/ui/profile/ProfileView.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/RequiredStockList.h"
 #include "client/ui/stocks/RewardDetails.h"
+#include "client/ui/stocks/StockElements.h"
 #include "client/ui/stocks/StockListElement.h"
 #include "client/ui/stocks/UseItemSelectView.h"
 #include "client/ui/stocks/UsingNumberGauge.h"
@@ -119,6 +121,11 @@ PREVIEW(PopupElements) {
     required.Add(304, 5000);
     required.Add(10001, 1, RewardCategory::DuplicateCard).ToggleCover(true, "Not used");
     co_await (co_await popup->AddComponentAsync<StockListElement>())->SetStocks({{101, 3}, {601, 1}, {403, 12}});
+    const auto row = co_await popup->AddComponentAsync<HorizontalLayoutElement>();
+    row->LayoutGroup().SetSpacing(24);
+    for (const auto& [stockId, count] : {std::pair(StockMaster::CoinId, 54), {StockMaster::FreeDiamondId, 25}})
+        (co_await popup->CreateComponentAsync<StockNumElement>(Ptr<Transform>(row->transform())))
+            ->Render(*StockMaster::Get(stockId), "Your", count);
     co_await popup->AddCancelButtonAsync();
     const auto buy = co_await popup->AddBuyButtonAsync();
     popup->MakeCloseButton(*buy, "Buy", true);
