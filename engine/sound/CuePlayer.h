@@ -31,6 +31,7 @@ class CuePlayer {
 
     // ---- settings for the next sound and, after `Apply`, for those playing
     void SetVolume(float volume) { _settings.volume = volume; }
+    float Volume() const { return _settings.volume; }
     /// From -45 degrees on the left to 45 on the right.
     void SetPan(float degrees) { _settings.Pan(degrees); }
     /// Keeps the frequencies between two normalized positions (see `Band`); 0 and 1 keep everything.

@@ -20,6 +20,7 @@ class BGMPlayer {
     virtual ~BGMPlayer() { Dispose(); }
 
     void SetVolume(float value);
+    float Volume() const { return _player.Volume(); }
     void SetBandpassFilterParameters(float cofLow, float cofHigh);
     float FadeTime() const { return float(_fadeTime); } ///< milliseconds
     void SetFadeTime(int ms);

@@ -23,8 +23,10 @@ template <class T> Stream<T> AddSE(const Stream<T>& source, OutgameSE se = Outga
     });
 }
 
+/// Fades the music; 1 is the volume that the player has chosen. Replaces an earlier fade, and gives way to
+/// `SetVolume`.
 Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float from, float to, float duration);
-/// Fades relative to the volume that the player has chosen.
+/// Fades from the current volume.
 Task<> StartVolumeFadeAsync(Zarodor::Sound::BGMPlayer& player, float to, float duration);
 
 /// Adds a sound to every button of a spinner.

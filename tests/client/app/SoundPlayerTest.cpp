@@ -1,5 +1,4 @@
-#include "client/app/sound/SoundPlayer.h"
-
+#include "client/app/sound/SoundExtensions.h"
 #include "engine/sound/Mixer.h"
 #include "engine/storage/Folders.h"
 #include "tests/support/ShellTest.h"
@@ -17,6 +16,17 @@ TEST_F(SoundPlayerTest, ASoundThatIsDownloadedAfterItsFirstUseIsHeard) {
     SoundPlayer::PlayMap(1);
     RunFrames(10);
     EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f);
+}
+
+TEST_F(SoundPlayerTest, AFadeGivesWayToTheVolumeOfTheNextScreen) {
+    auto& music = SoundPlayer::BGM();
+    music.SetVolume(0.6f);
+    StartVolumeFadeAsync(music, 0, 1).Forget();
+    RunFrames(30);
+    EXPECT_NEAR(music.Volume(), 0.3f, 0.02f);
+    music.SetVolume(0.8f);
+    RunFrames(60);
+    EXPECT_EQ(music.Volume(), 0.8f);
 }
 
 } // namespace

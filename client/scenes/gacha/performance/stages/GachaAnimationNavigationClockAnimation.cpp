@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/performance/stages/GachaAnimationNavigationClockAnimation.h"
 
 #include "client/app/extensions/ColorExtensions.h"
+#include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/gacha/performance/GachaAnimationModel.h"
 #include "client/scenes/gacha/performance/stages/FadeOuts.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationAnniversaryFlavorText.h"
@@ -59,9 +60,8 @@ void GachaAnimationNavigationClockAnimation::FitWorldCanvas() {
 void GachaAnimationNavigationClockAnimation::OnDisable() {
     SpeakingStage::OnDisable();
     _clockTick.Cancel();
-    _musicFade.Stop();
-    if (std::exchange(_musicVolume, 1.f) < 1)
-        SoundPlayer::BGM().SetVolume(1);
+    if (std::exchange(_isMusicQuiet, false))
+        StartVolumeFadeAsync(SoundPlayer::BGM(), 1, 1).Forget();
 }
 
 void GachaAnimationNavigationClockAnimation::SetData(std::shared_ptr<GachaAnimationModel> model,
@@ -85,19 +85,14 @@ void GachaAnimationNavigationClockAnimation::SetFlavorText(std::string flavorTex
     _flavor->SetFlavorText(std::move(flavorText));
 }
 
-void GachaAnimationNavigationClockAnimation::FadeMusic(float to, float seconds) {
-    _musicFade.Stop();
-    _musicFade = Tween::Between<float>(_musicVolume, to, seconds, [this](float volume) {
-                     SoundPlayer::BGM().SetVolume(_musicVolume = volume);
-                 }).SetEase(Ease::Linear);
-}
-
 Task<> GachaAnimationNavigationClockAnimation::PlayAsync(CancellationToken token) {
     BeginSpeaking();
-    FadeMusic(0, 1);
+    _isMusicQuiet = true;
+    StartVolumeFadeAsync(SoundPlayer::BGM(), 0, 1).Forget();
     co_await _logoAnimation.PlayAsync(token);
     co_await _clockAnimation.PlayAsync(token);
-    FadeMusic(1, token.IsCanceled() ? 1 : 0.5f);
+    _isMusicQuiet = false;
+    StartVolumeFadeAsync(SoundPlayer::BGM(), 1, token.IsCanceled() ? 1 : 0.5f).Forget();
     _silhouetteAnimation.PlayAsync(token).Forget();
     FitWorldCanvas(); // the canvas has its final size only while it is active
 

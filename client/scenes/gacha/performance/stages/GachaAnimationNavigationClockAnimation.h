@@ -1,6 +1,5 @@
 #pragma once
 #include "client/scenes/gacha/performance/stages/SpeakingStage.h"
-#include "engine/core/Tween.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LensFlare.h"
@@ -56,7 +55,6 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
     Task<> SpeakAndFadeOutAsync();
     Task<> TickAsync();
     void FitWorldCanvas();
-    void FadeMusic(float to, float seconds);
 
     Player _logoAnimation, _clockAnimation, _silhouetteAnimation;
     std::vector<Ptr<LensFlareController>> _flares;
@@ -69,8 +67,7 @@ class GachaAnimationNavigationClockAnimation : public SpeakingStage,
 
     std::shared_ptr<std::vector<Playback>> _sePlaybacks;
     CurrentPlay _clockTick;
-    Tween _musicFade;
-    float _musicVolume = 1; ///< relative to the player's setting
+    bool _isMusicQuiet = false;
 };
 
 } // namespace Zav
