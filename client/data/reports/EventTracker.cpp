@@ -2,20 +2,15 @@
 
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/MusicSelectSaveData.h"
-#include "engine/app/ScopedState.h"
+#include "engine/core/Log.h"
 
 namespace Zav {
-namespace {
-
-PerApplication<EventTracker::Receiver> receiver;
-
-} // namespace
-
-void EventTracker::SetReceiver(Receiver value) { receiver = std::move(value); }
 
 void EventTracker::SendEvent(const std::string& name, const Parameters& parameters) {
-    if (*receiver)
-        (*receiver)(name, parameters);
+    std::string line = "event " + name;
+    for (const auto& [key, value] : parameters)
+        line += " " + key + "=" + value;
+    Log::Info(line);
 }
 
 void EventTracker::SendStartLiveEvent(const LiveStartInfo& info) {

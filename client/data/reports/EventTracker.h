@@ -1,7 +1,6 @@
 #pragma once
 #include "client/Namespace.h"
 
-#include <functional>
 #include <map>
 #include <string>
 
@@ -9,13 +8,10 @@ namespace Zav {
 
 struct LiveStartInfo;
 
-/// Reports analytics events. Without a receiver nothing is sent.
+/// Reports analytics events. No service collects them, so they go to the log.
 class EventTracker {
   public:
     using Parameters = std::map<std::string, std::string>;
-    using Receiver = std::function<void(const std::string& name, const Parameters& parameters)>;
-
-    static void SetReceiver(Receiver receiver);
 
     static void SendEvent(const std::string& name, const Parameters& parameters = {});
     static void SendStartLiveEvent(const LiveStartInfo& info);
