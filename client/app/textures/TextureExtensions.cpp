@@ -113,8 +113,6 @@ void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite) {
         Renderer::Draw(*sprite, Renderer::Flat(0)); // the sprite has no area to draw
 }
 
-std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture) { return std::make_shared<Texture>(picture.Read()); }
-
 Task<> SaveFile(const Texture& texture, std::filesystem::path path) {
     return Background::Run(path.string(), [pixels = texture.Read(), path] {
         std::filesystem::create_directories(path.parent_path());

@@ -39,8 +39,6 @@ std::shared_ptr<Material> GetLoadingMaterial(const Graphic& graphic);
 /// Uploads a sprite to the GPU now, so that its first frame is not late. It may be null.
 void PrepareForDrawing(const std::shared_ptr<Sprite>& sprite);
 
-/// Copies the render texture's current content.
-std::shared_ptr<Texture> ToTexture2D(const RenderTexture& picture);
 /// Saves a PNG file, creating its folder. Another thread encodes it, since that takes longer than a frame.
 Task<> SaveFile(const Texture& texture, std::filesystem::path path);
 

@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/extensions/NumberExtensions.h"
-#include "client/app/extensions/ObjectExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/SimplePopup.h"

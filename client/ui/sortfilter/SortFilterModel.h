@@ -58,7 +58,6 @@ template <class TModel> class SortFilterModel : public SortFilterModelBase {
 
     /// Returns the items that match a selected choice in every group, sorted. Calculated on every call.
     virtual std::vector<TModel> CurrentFilteredData() const { return Sort(Filter(AllData())); }
-    virtual std::vector<TModel> SortedAllData() const { return Sort(AllData()); }
 
   protected:
     void Initialize(std::vector<TModel> allData, std::shared_ptr<ISortFilterSaveData> saveData,
