@@ -19,11 +19,6 @@ int GetValue(CampaignCategory category, DateTime now, int value) {
     return campaign && IsValidTerm(*campaign, now) ? Truncate(double(value) * double(campaign->Rate)) : value;
 }
 
-bool CampaignButtonMaster::MatchedDayOfWeek(DateTime now) const {
-    const int daysSinceMonday = (int(now.DayOfWeek()) + 6) % 7;
-    return DayOfWeekFlags < 1 || (DayOfWeekFlags & 1 << daysSinceMonday);
-}
-
 MileageMaster::Row MileageMaster::Get(int point) {
     Row reached;
     for (const Row& row : Where([=](auto& row) { return row->NeedMilePoint <= point; }))

@@ -39,8 +39,6 @@ struct CampaignButtonMaster : MasterBase<int, CampaignButtonMaster> {
     DateTime StartDate;
     DateTime EndDate;
 
-    bool MatchedDayOfWeek(DateTime now) const;
-
     FIELDS(Id, Command, Text, ImageFileName, DisplayLocation, DayOfWeekFlags, StartDate, EndDate)
 };
 

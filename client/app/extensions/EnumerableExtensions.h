@@ -37,10 +37,9 @@ template <class T> std::vector<std::vector<T>> Chunk(const std::vector<T>& items
 
 /// Returns a stably sorted copy.
 template <class T, class F> std::vector<T> OrderBy(std::vector<T> items, F keySelector, SortDirection direction) {
-    if (direction == SortDirection::Descending)
-        std::ranges::stable_sort(items, std::greater(), keySelector);
-    else
-        std::ranges::stable_sort(items, std::less(), keySelector);
+    const bool isDescending = direction == SortDirection::Descending;
+    std::ranges::stable_sort(
+        items, [=](const auto& a, const auto& b) { return isDescending ? b < a : a < b; }, keySelector);
     return items;
 }
 

@@ -10,7 +10,7 @@ using Zarodor::Extensions::GetOrdinal;
 inline std::string ToCommaString(int64_t number) { return Zarodor::Extensions::ToStringWithComma(number); }
 
 inline float ToValueMB(int64_t bytes) { return float(double(bytes) / 1024 / 1024); }
-inline std::string ToMB(int64_t bytes) { return Format("{0:0.00}MB", double(bytes) / 1024 / 1024); }
+inline std::string ToMB(int64_t bytes) { return Format("{0:0.00}MB", ToValueMB(bytes)); }
 
 /// The value `step` positions further in the declaration, wrapping around.
 template <NamedEnum E> E GetNext(E value, int step = 1) {

@@ -1,5 +1,6 @@
 #include "client/live/options/NotesDesignPreview.h"
 
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
 #include "client/live/notes/Note.h"
@@ -35,12 +36,6 @@ namespace Zav {
 namespace {
 
 constexpr Vector3 LineLength = {0, 9, 0};
-
-void DestroyChildren(Transform& parent) {
-    const auto& children = parent.Children();
-    for (Transform* child : std::vector(children.begin(), children.end()))
-        child->gameObject().Destroy();
-}
 
 } // namespace
 

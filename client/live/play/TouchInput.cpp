@@ -1,5 +1,6 @@
 #include "client/live/play/TouchInput.h"
 
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/data/options/Option.h"
 #include "client/live/play/LiveConfig.h"
 #include "engine/draw/Screen.h"
@@ -147,7 +148,7 @@ bool TouchInput::IsContinued(const Touch& touch, bool hasFlicked) const {
 
 Vector2 TouchInput::ToInches(Vector2 place) const {
     place.x *= Option::Current().TapScale();
-    return Vector2{place.x / _multiplier.x, place.y / _multiplier.y} / Touches::DotsPerInch();
+    return InvertScale(place, _multiplier) / Touches::DotsPerInch();
 }
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #include "client/scenes/map/MapBase.h"
 
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/scenes/map/objects/MapObject.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
@@ -17,7 +18,7 @@ constexpr Vector2 DefaultMapPivot{0.5f, 0.5f};
 constexpr std::array TopMostNames{"TopMost", "MostTop", "MapMovieObject"};
 
 /// Objects with a larger rank are drawn in front.
-std::pair<bool, float> GetDrawingRank(const Transform* object) {
+std::pair<bool, float> GetDrawingRank(const Ptr<RectTransform>& object) {
     const bool isTopMost =
         std::ranges::any_of(TopMostNames, [&](auto name) { return object->Name().find(name) != std::string::npos; });
     return {isTopMost, -object->LocalPosition().y};
@@ -32,8 +33,7 @@ void MapViewBase::Awake() {
 
 void MapViewBase::Clear() {
     _currentMapId = -1;
-    for (Transform* child : std::vector(_objectRect->Children()))
-        child->gameObject().Destroy();
+    DestroyChildren(*_objectRect);
 }
 
 Task<> MapViewBase::BuildAsync(int mapId, Objects objects, std::vector<Task<>> parts) {
@@ -95,11 +95,11 @@ void MapViewBase::Update() {
 
 void MapViewBase::SortObjectOrder() {
     // Reordering rebuilds the canvas's draw list, and is rarely needed.
-    if (std::ranges::is_sorted(_objectRect->Children(), {}, GetDrawingRank))
+    auto objects = GetRectTransforms(*_objectRect);
+    if (std::ranges::is_sorted(objects, {}, GetDrawingRank))
         return;
-    auto objects = _objectRect->Children();
     std::ranges::stable_sort(objects, {}, GetDrawingRank);
-    for (Transform* object : objects)
+    for (const auto& object : objects)
         object->SetAsLastSibling();
 }
 

@@ -43,11 +43,13 @@ Task<> CardIcon::SetDataAsync(std::shared_ptr<Shared::Card> card, Settings setti
 bool CardIcon::Apply(std::shared_ptr<Shared::Card> card, Settings settings) {
     // A card whose row is gone is shown like none.
     _card = card && CardMaster::GetOrDefault(card->Id) ? std::move(card) : nullptr;
-    _icon->gameObject().SetActive(_card != nullptr);
     SetActiveFromParent(*_bonusValue, false);
-    if (!_card)
+    if (!_card) {
+        SetEmptyData();
         return false;
+    }
 
+    _icon->gameObject().SetActive(true);
     _settings = std::move(settings);
     _parameterDisplay->SetActive(_settings.ShowParameter);
     if (_settings.ShowParameter)

@@ -3,6 +3,7 @@
 #include "client/api/ApiView.h"
 #include "client/app/AndroidBackKey.h"
 #include "client/app/EventRenewal.h"
+#include "client/app/extensions/NumberExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/Term.h"
@@ -114,7 +115,7 @@ int64_t GetMissingStorage(int64_t bytes) {
 Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
     using enum DefinedGameTextType;
     const auto lifted = InputBlockController::ForceReleaseTemporary();
-    const std::string message = Format(StorageNoAvailableSpaceError, std::ceil(double(missingBytes) / 1024 / 1024));
+    const std::string message = Format(StorageNoAvailableSpaceError, std::ceil(ToValueMB(missingBytes)));
     while (!co_await Popup(Error).ShowOkCancelPopupAsync(message, ReturnToTitle, Retry))
         if (co_await Popup().ShowOkCancelPopupAsync(ReturnToTitleConfirmLong))
             co_return false;

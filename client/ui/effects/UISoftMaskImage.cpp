@@ -1,5 +1,6 @@
 #include "client/ui/effects/UISoftMaskImage.h"
 
+#include "client/app/extensions/NumberExtensions.h"
 #include "engine/core/Time.h"
 
 COMPONENT(Zav::UISoftMaskImage)
@@ -32,7 +33,7 @@ Vector2 UIFixedSoftMaskImage::ToTexturePoint(Vector2 point) const {
     const Vector2 texture = _colorTexture->Size(), sprite = Sprite()->GetTexture()->Size();
     // The largest area of the texture with the sprite's aspect ratio.
     const Vector2 block = sprite * std::min(texture.x / sprite.x, texture.y / sprite.y);
-    return Centre + (point - Centre) * Vector2(block.x / texture.x, block.y / texture.y);
+    return Centre + (point - Centre) * InvertScale(block, texture);
 }
 
 Vector2 UIRotateSoftMaskImage::ToTexturePoint(Vector2 point) const {

@@ -1,5 +1,6 @@
 #include "client/ui/grades/GradeBackgroundListView.h"
 
+#include "client/app/extensions/ComponentExtensions.h"
 #include "engine/scene/Template.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 
@@ -33,8 +34,7 @@ Task<> GradeBackgroundListCell::LoadTowerAsync() {
         "GradeSelect_" + GetTowerLayerName(_data->GradeMaster->GradeStep));
     if (!floor || !IsAlive()) // the cell stays empty
         co_return;
-    for (Transform* old : std::vector(_towerTransform->Children()))
-        old->gameObject().Destroy();
+    DestroyChildren(*_towerTransform);
     _towerObject = floor->Instantiate(_towerTransform.Get()).GetComponent<GradeSelectTowerObject>();
     UpdateTowerGraphic();
 }

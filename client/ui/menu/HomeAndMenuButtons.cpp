@@ -30,6 +30,11 @@ bool HasNewStory() {
            hasNew(CharacterEpisodeMaster::GetValidList(now)) || hasNew(UnitEpisodeMaster::GetList().ToList());
 }
 
+bool MatchedDayOfWeek(const CampaignButtonMaster& row) {
+    const int today = DateTimeHelper::ConvertDayOfWeekToBits(DateTimeHelper::Now().DayOfWeek());
+    return row.DayOfWeekFlags < 1 || (row.DayOfWeekFlags & today);
+}
+
 } // namespace
 
 void HomeAndMenuButtons::UpdateButton(const ComponentClass& currentScene, bool isOtherClub) {
@@ -82,7 +87,7 @@ std::vector<CampaignButtonMaster::Row> CampaignButton::GetRows(CampaignButtonDis
                                                                std::optional<int> maxButtons) {
     const auto isShown = [location, now = DateTimeHelper::Now()](const CampaignButtonMaster::Row& row) {
         return IsValidTerm(*row, now) && (row->DisplayLocation & int(location)) == int(location) &&
-               row->MatchedDayOfWeek(now);
+               MatchedDayOfWeek(*row);
     };
     auto rows = CampaignButtonMaster::Where(isShown).ToList();
     if (maxButtons && std::ssize(rows) > *maxButtons) {
@@ -102,7 +107,7 @@ void CampaignButton::Create(CampaignButtonDisplayLocation location, std::optiona
 
 void CampaignButton::Initialize(const CampaignButtonMaster& master) {
     gameObject().SetActive(false);
-    if (!master.MatchedDayOfWeek(DateTimeHelper::Now()))
+    if (!MatchedDayOfWeek(master))
         return;
     _buttonText->SetText(Format(master.Text, DateTimeHelper::GetRemainString(master.EndDate)));
     AddSE(_button->OnClick()).Subscribe([command = master.Command] { CustomHrefCommand::Execute(command); });

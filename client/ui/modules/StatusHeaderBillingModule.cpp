@@ -47,11 +47,10 @@ void StatusHeaderBillingModule::PlayGaugeAnimation(int usePoint) {
 }
 
 void StatusHeaderBillingModule::RenderRequiredStockItems(const std::set<int>& stockItemIds) {
-    const bool isDiamonds =
-        std::ranges::any_of(StockMaster::DiamondIds, [&](int id) { return stockItemIds.contains(id); });
-    ShowDiamonds(isDiamonds);
-    if (!isDiamonds)
-        _stockItemView->Render({stockItemIds.begin(), stockItemIds.end()}, true);
+    if (std::ranges::any_of(StockMaster::DiamondIds, [&](int id) { return stockItemIds.contains(id); }))
+        return ResetAmountView();
+    ShowDiamonds(false);
+    _stockItemView->Render({stockItemIds.begin(), stockItemIds.end()}, true);
 }
 
 void StatusHeaderBillingModule::ShowDiamonds(bool isShown) {

@@ -1,5 +1,7 @@
 #include "client/ui/sortfilter/SortFilterModel.h"
 
+#include "client/app/extensions/EnumerableExtensions.h"
+
 #include <numeric>
 
 namespace Zav {
@@ -7,10 +9,7 @@ namespace Zav {
 std::vector<size_t> SortFilterModelBase::GetSortedOrder(const std::vector<SortKey>& keys, SortDirection direction) {
     std::vector<size_t> order(keys.size());
     std::iota(order.begin(), order.end(), 0);
-    const bool isDescending = direction == SortDirection::Descending;
-    std::ranges::stable_sort(order,
-                             [&](size_t a, size_t b) { return isDescending ? keys[b] < keys[a] : keys[a] < keys[b]; });
-    return order;
+    return OrderBy(std::move(order), [&](size_t index) -> const SortKey& { return keys[index]; }, direction);
 }
 
 void SortFilterModelBase::InitializeSetting(std::shared_ptr<ISortFilterSaveData> saveData, int sortCount,

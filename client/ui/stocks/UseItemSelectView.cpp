@@ -60,8 +60,10 @@ UseItemView& UseItemSelectView::CreateUseItemView() {
 }
 
 void UseItemSelectView::SetNotFoundMessage(const std::string& message) {
+    if (message.empty())
+        return _notFoundMessage->gameObject().SetActive(false);
     _notFoundMessage->SetMessage(message);
-    _notFoundMessage->gameObject().SetActive(!message.empty());
+    ShowNotFoundMessage();
 }
 
 } // namespace Zav

@@ -213,8 +213,7 @@ Task<> QuestMapPresenter::LoadMapAsync() {
     }
     if (map != _model->CurrentMap)
         co_return; // the player has gone on to another one
-    for (Transform* old : std::vector(_mapTransform->Children()))
-        old->gameObject().Destroy();
+    DestroyChildren(*_mapTransform);
     _background =
         scenery ? scenery->Instantiate(_mapTransform.Get()).GetComponent<QuestMapBackgroundObject>() : nullptr;
     _shownMap = map;

@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -53,8 +54,7 @@ void TowerSelectListCell::UpdateData(const TowerSelectListData& data) {
 
 void TowerSelectListCell::SetAdmissionIcons(const TowerSelectListData& data, CancellationToken cancelToken) {
     const TowerMaster& tower = *data.Master;
-    for (Transform* icon : std::vector(_iconContainer->Children()))
-        icon->gameObject().Destroy();
+    DestroyChildren(*_iconContainer);
     BindAsync(TextureCache::Instance().GetOrLoadAsync(tower.GetBannerPath()), *_banner, cancelToken).Forget();
     ShowTowerTerm(*_period, tower);
     for (int id : tower.AvailableAttributeIds) {

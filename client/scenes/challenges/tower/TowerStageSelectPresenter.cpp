@@ -4,6 +4,7 @@
 #include "client/app/EndedEvent.h"
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -71,8 +72,7 @@ void TowerStageListCell::UpdateData(const TowerStageListData& data) {
     _lockPanel->SetActive(isLocked);
     _storey->SetSprite(_storeySprites.at(size_t(floor.Order % 2) * 3 + size_t(data.Status)));
 
-    for (Transform* jacket : std::vector(_jacketContainer->Children()))
-        jacket->gameObject().Destroy();
+    DestroyChildren(*_jacketContainer);
     const CancellationToken token = _loadJacketCanceller.Token();
     for (const auto& music : floor.Musics()) {
         RawImage& jacket = Copy(*_jacketImage, _jacketContainer.Get());

@@ -1,5 +1,6 @@
 #include "client/scenes/characters/album/CharacterAlbumModel.h"
 
+#include "client/app/extensions/EnumerableExtensions.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -88,11 +89,7 @@ CharacterAlbumListModel::SortByRarity(std::vector<CharacterAlbumCardData> items)
         const auto master = item.Card->Master();
         return std::tuple(master->Rarity()->Value, master->DebutOrder, master->Id);
     };
-    if (CurrentSetting().SortDirection() == SortDirection::Ascending)
-        std::ranges::stable_sort(items, {}, key);
-    else
-        std::ranges::stable_sort(items, std::greater(), key);
-    return items;
+    return OrderBy(std::move(items), key, CurrentSetting().SortDirection());
 }
 
 } // namespace Zav

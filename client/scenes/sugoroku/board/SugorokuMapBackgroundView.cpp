@@ -1,5 +1,6 @@
 #include "client/scenes/sugoroku/board/SugorokuMapBackgroundView.h"
 
+#include "client/app/extensions/ComponentExtensions.h"
 #include "engine/scene/Template.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 
@@ -12,8 +13,7 @@ Task<> SugorokuMapBackgroundView::LoadBackgroundAsync(std::string assetName) {
         assetName.empty() ? DefaultBackgroundName : assetName);
     if (!IsAlive()) // the screen could not be opened
         co_return;
-    for (Transform* child : std::vector(_mapBackgroundTransform->Children()))
-        child->gameObject().Destroy();
+    DestroyChildren(*_mapBackgroundTransform);
     if (asset)
         asset->Instantiate(_mapBackgroundTransform.Get());
 }

@@ -63,7 +63,7 @@ RaveDeckHelper::Cards RaveDeckHelper::GetCardFromDeckIndex(const Cards& cardList
 }
 
 std::vector<EventRaveTurnExpectationScore> RaveDeckHelper::GetExpectationScores(int clubId) {
-    return Zarodor::Extensions::GetOrDefault(raveDeck->DeckPowers, clubId);
+    return Zarodor::Extensions::GetOrDefault(RaveDeck().DeckPowers, clubId);
 }
 
 Task<bool> RaveDeckHelper::SaveDeckAsync(int eventId, int clubId,
