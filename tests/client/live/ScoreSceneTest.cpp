@@ -294,6 +294,9 @@ TEST_F(ScoreSceneTest, EachTenthOfTheSongIsCelebratedInTheCombo) {
     };
     EXPECT_FALSE(isCelebrated(9));
     EXPECT_TRUE(isCelebrated(1));
+    AssistOption::Current().Tap = true;
+    EXPECT_FALSE(isCelebrated(1)) << "an assisted note does not raise the combo";
+    AssistOption::Current().Tap = false;
     EXPECT_FALSE(isCelebrated(1));
     Option::Current().ComboViewType = ComboViewType::None;
     EXPECT_FALSE(isCelebrated(9)) << "the player wants to see no combo";

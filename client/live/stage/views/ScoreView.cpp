@@ -54,6 +54,8 @@ void ScoreView::UpdateView(const LiveModel& model, int addScore) {
 }
 
 void ScoreView::UpdateCombo(const LiveModel& model) {
+    // Assisted notes leave the combo as it is, and a grade run continues with that of the song before.
+    const bool hasGrown = model.Combo() == std::exchange(_lastCombo, model.Combo()) + 1;
     const Option& option = Option::Current();
     const bool isInCentre =
         option.ComboViewType == ComboViewType::Center ||
@@ -67,7 +69,8 @@ void ScoreView::UpdateCombo(const LiveModel& model) {
     (isDecorated ? _decoratedCombo : _combo)->SetValue(model.Combo());
     _comboAnime->Stop();
     _comboAnime->Play();
-    if (const int step = model.EffectTriggerComboCount; _comboDirection && step > 0 && model.Combo() % step == 0)
+    const int step = model.EffectTriggerComboCount;
+    if (_comboDirection && hasGrown && step > 0 && model.Combo() % step == 0)
         _comboDirection->Play(model.Combo());
 }
 

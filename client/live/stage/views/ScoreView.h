@@ -38,6 +38,7 @@ class ScoreView : public ScoreViewBase {
     Ptr<NumberTextureView> _combo, _decoratedCombo;
     Ptr<Animation> _comboAnime;
     Ptr<ComboDirection> _comboDirection;
+    int _lastCombo = 0;
     Ptr<NumberTextureView> _score, _technicalScore;
     Ptr<NumberAnimationView> _addScoreBase;
     Ptr<RectTransform> _gauge; ///< its width is set through the anchors
