@@ -33,7 +33,7 @@ PREVIEW(FixedSongs) {
 
 PREVIEW(StorySong) {
     auto story = std::make_shared<ADVLiveInfo>();
-    auto live = std::make_shared<ADVLiveMaster>();
+    auto live = std::make_shared<ADVLiveMaster>(*ADVLiveMaster::Get(1));
     live->IsMVOn = true;
     story->Master = live;
     story->Episodes = {{.Category = EpisodeCategory::Event, .Id = 104, .Status = EpisodeStatus::ReadCompleted}};

@@ -80,7 +80,10 @@ class Monkey : public Retained {
             if (!SceneManager::CurrentScene() && !PopupRoot::AnyPopup() && FindControls().empty())
                 co_return; // a popup or template was opened by itself, and is closed
             const auto screen = SceneManager::CurrentScene();
-            const bool isInSurvey = screen && screen->gameObject().Name() == "Survey";
+            const std::string name = screen ? screen->gameObject().Name() : "";
+            if (name == "PreviewGachaAnimation")
+                co_return; // it is for developers, and never ends
+            const bool isInSurvey = name == "Survey";
             if ((TutorialManager::IsTutorialInProgress() || isInSurvey) && !IsAtTitle() && !FindControls().empty())
                 co_return; // there is no way home before its end
             if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
