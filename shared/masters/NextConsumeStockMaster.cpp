@@ -10,7 +10,11 @@ MASTER(NextConsumeStockMaster)
 namespace Shared {
 
 std::vector<RowOf<StockMaster>> NextConsumeStockMaster::NextStocks() const {
-    return GetRows<StockMaster>(NextStockIds);
+    std::vector<RowOf<StockMaster>> stocks;
+    for (int id : NextStockIds)
+        if (auto stock = StockMaster::GetOrDefault(id))
+            stocks.push_back(std::move(stock));
+    return stocks;
 }
 
 } // namespace Shared

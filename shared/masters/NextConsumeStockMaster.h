@@ -10,6 +10,7 @@ struct NextConsumeStockMaster : MasterBase<int, NextConsumeStockMaster> {
     int StockId = 0;
     std::vector<int> NextStockIds;
 
+    /// Leaves out stocks that were removed.
     std::vector<RowOf<StockMaster>> NextStocks() const;
 
     FIELDS(StockId, NextStockIds)

@@ -39,7 +39,7 @@ TEST_F(InventoryTest, ChangesReplaceAmountsAndExtendSets) {
 
 TEST_F(InventoryTest, OtherStocksAreSpentInPlaceOfOne) {
     Fill<StockMaster>(R"([{"Id": 5}, {"Id": 6}, {"Id": 7}])");
-    Fill<NextConsumeStockMaster>(R"([{"StockId": 5, "NextStockIds": [7, 6]}])");
+    Fill<NextConsumeStockMaster>(R"([{"StockId": 5, "NextStockIds": [7, 8, 6]}])"); // 8 was removed
     Inventory held;
     held.Stocks = {{6, 2}};
     auto five = StockMaster::Get(5), six = StockMaster::Get(6), seven = StockMaster::Get(7);
