@@ -82,23 +82,6 @@ float Animator::NormalizedTime(int layer) {
     return float(playback.Head().Time()) / playback.Length();
 }
 
-Task<> Animator::WaitForEnd(int layer, CancellationToken token) {
-    auto hasEnded = [self = Ptr<Animator>(this), layer] {
-        return !self || !self->IsActiveAndEnabled() || self->CurrentLayer(layer).isResting ||
-               self->NormalizedTime(layer) >= 1;
-    };
-    co_await Until(hasEnded, std::move(token));
-}
-
-void Animator::Play(std::string_view state, int index, float normalizedTime) {
-    Layer& layer = CurrentLayer(index);
-    size_t found = HasController() ? layer.Find(state) : 0;
-    if (found == layer.playbacks.size())
-        return Log::Error(gameObject().FullPath() + " has no animator state \"" + std::string(state) + "\"");
-    Enter(layer, found);
-    layer.Playback().Head().SetTime(normalizedTime * layer.Playback().Length());
-}
-
 void Animator::Enter(Layer& layer, size_t state, float fadeSeconds) {
     layer.current = state;
     layer.isResting = false;

@@ -18,16 +18,10 @@ class Animator final : public AnimationPlayer {
     void SetNumber(std::string_view name, float value);
     float GetNumber(std::string_view name) const;
 
-    /// Plays a state from a normalized time.
-    void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
-
     /// The state that a layer plays.
     const std::string& StateName(int layer = 0);
     /// The position as a fraction of the clip's length: 1 at the end, and more in a loop.
     float NormalizedTime(int layer = 0);
-
-    /// Completes when the state has played once, or the object is destroyed or inactive.
-    Task<> WaitForEnd(int layer = 0, CancellationToken token = {});
 
     void OnEnable() override { RequestSteps(); }
 

@@ -19,17 +19,10 @@ const icu::Collator& Collator() {
     return *collator;
 }
 
-icu::StringPiece ToPiece(std::string_view text) { return {text.data(), int32_t(text.size())}; }
-
 } // namespace
 
-int Collate(std::string_view a, std::string_view b) {
-    UErrorCode error = U_ZERO_ERROR;
-    return Collator().compareUTF8(ToPiece(a), ToPiece(b), error);
-}
-
 std::string CollationKey(std::string_view text) {
-    icu::UnicodeString source = icu::UnicodeString::fromUTF8(ToPiece(text));
+    icu::UnicodeString source = icu::UnicodeString::fromUTF8({text.data(), int32_t(text.size())});
     std::string key(64, '\0');
     for (;;) {
         int32_t length = Collator().getSortKey(source, reinterpret_cast<uint8_t*>(key.data()), int32_t(key.size()));

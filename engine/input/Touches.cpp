@@ -78,11 +78,6 @@ template <class F> bool Any(F condition) { return std::any_of(touches.begin(), t
 
 std::span<const Touch> Touches::All() { return touches; }
 
-const Touch* Touches::Find(int id) {
-    auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& touch) { return touch.id == id; });
-    return found == touches.end() ? nullptr : &*found;
-}
-
 bool Touches::IsDown() {
     return Any([](const Touch& touch) { return !touch.IsUp(); });
 }

@@ -36,8 +36,6 @@ class Touches {
   public:
     /// This frame's touches in the order they began, including those that end in this frame.
     static std::span<const Touch> All();
-    /// Null when there is none with that number.
-    static const Touch* Find(int id);
 
     // Any finger, anywhere.
     static bool IsDown();

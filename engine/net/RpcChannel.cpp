@@ -117,12 +117,6 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
         SendNext();
     }
 
-    void Complete() {
-        std::lock_guard lock(_mutex);
-        _isComplete = true;
-        SendNext();
-    }
-
     grpc::ClientContext context;
     const std::string path;
     // Used only on the main thread:
@@ -171,15 +165,12 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
     }
 
     void SendNext() {
-        if (_isSending || _isOver)
+        if (_isSending || _isOver || _toSend.empty())
             return;
-        if (!_toSend.empty()) {
-            _written = ToBuffer(_toSend.front());
-            _toSend.pop_front();
-            _isSending = true;
-            StartWrite(&_written);
-        } else if (_isComplete && !std::exchange(_isCompleteSent, true))
-            StartWritesDone();
+        _written = ToBuffer(_toSend.front());
+        _toSend.pop_front();
+        _isSending = true;
+        StartWrite(&_written);
     }
 
     std::shared_ptr<Call> _self; ///< until the end, while gRPC has a pointer
@@ -189,7 +180,7 @@ class RpcStream::Call final : public grpc::ClientBidiReactor<grpc::ByteBuffer, g
 
     std::mutex _mutex;
     std::deque<std::string> _toSend;
-    bool _isSending = false, _isComplete = false, _isCompleteSent = false, _isOver = false;
+    bool _isSending = false, _isOver = false;
 };
 
 RpcStream::RpcStream(std::shared_ptr<Call> call, const CancellationToken& token)
@@ -203,7 +194,6 @@ RpcStream::~RpcStream() {
 const Completion<>& RpcStream::Opened() const { return _call->opened; }
 const Completion<RpcResponse>& RpcStream::Closed() const { return _call->closed; }
 void RpcStream::Send(std::string message) { _call->Send(std::move(message)); }
-void RpcStream::Complete() { _call->Complete(); }
 void RpcStream::Cancel() { _call->context.TryCancel(); }
 
 // ---- the channel ----

@@ -58,8 +58,6 @@ class RpcStream {
     const Completion<RpcResponse>& Closed() const;
 
     void Send(std::string message);
-    /// Tells the server that no more messages follow. The server may still send some.
-    void Complete();
     /// Ends the stream at once.
     void Cancel();
 

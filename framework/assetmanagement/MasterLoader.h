@@ -14,9 +14,6 @@ class MasterLoader {
   public:
     /// The folder of the tables among the downloads, with a slash at its end.
     static void SetDirectoryName(std::string value) { directoryName = std::move(value); }
-    /// The folder for local override tables. Nothing is read from it.
-    static const std::string& OverrideDirectoryName() { return overrideDirectoryName; }
-    static void SetOverrideDirectoryName(std::string value) { overrideDirectoryName = std::move(value); }
     /// Reads unencrypted tables instead of encrypted ones.
     static void SetUsePlain(bool value) { usePlain = value; }
 
@@ -34,7 +31,7 @@ class MasterLoader {
   private:
     static std::string FileOf(std::string_view type);
 
-    static inline std::string directoryName, overrideDirectoryName;
+    static inline std::string directoryName;
     static inline bool usePlain = false;
 };
 

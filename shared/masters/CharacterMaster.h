@@ -34,9 +34,9 @@ struct CharacterMaster : MasterBase<int, CharacterMaster> {
     int BirthdayMonth() const { return HasValidBirthday() ? Birthday / 100 : 0; }
     int BirthdayDay() const { return HasValidBirthday() ? Birthday % 100 : 0; }
 
-    // The people of the café.
-    static Row CafeStaff() { return Get(811); }
-    static Row CafeMaster() { return Get(911); }
+    // The people of the café. Null if the table lacks them.
+    static Row CafeStaff() { return GetOrDefault(811); }
+    static Row CafeMaster() { return GetOrDefault(911); }
 
     std::string VoiceFilePath() const;
     std::string LiveVoiceFilePath() const;

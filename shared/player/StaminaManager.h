@@ -41,10 +41,6 @@ class StaminaManager {
     /// The current value of a stamina outside a player's record.
     static int GetCurrentValue(StaminaCategory category, const Stamina& stamina, DateTime now);
     static TimeSpan GetMaxRecoveryTime(StaminaCategory category, const Stamina& stamina, DateTime now);
-    static int GetSugorokuRecoverySeconds() { return GetRecoverySeconds(StaminaCategory::SugorokuPoint); }
-    static TimeSpan GetSugorokuMaxRecoveryTime(const Stamina& stamina, DateTime now) {
-        return GetMaxRecoveryTime(StaminaCategory::SugorokuPoint, stamina, now);
-    }
 
   private:
     const UserResponse& _player;

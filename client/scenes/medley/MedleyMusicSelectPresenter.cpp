@@ -25,9 +25,8 @@ namespace {
 
 /// Plays a voice line of a café employee who recognises the songs.
 Task<> PlayDiscoveryVoiceAsync() {
-    constexpr int CafeStaffId = 811; // may be missing in the tables
     constexpr const char* Cue = "vo_uichat_002001_811";
-    const auto staff = CharacterMaster::GetOrDefault(CafeStaffId);
+    const auto staff = CharacterMaster::CafeStaff();
     if (!staff)
         co_return;
     const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();

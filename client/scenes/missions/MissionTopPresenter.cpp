@@ -29,8 +29,6 @@
 namespace Zav {
 namespace {
 
-constexpr int CafeStaffId = 811; // may be missing in the tables
-
 /// Returns whether the player was invited, and updates the missions of inviters.
 Task<InviteCodeInputStatus> GetInviteStatusAsync() {
     const DateTime now = DateTimeHelper::Now();
@@ -139,7 +137,7 @@ void MissionTopPresenter::SetTransitButtonInteractable(bool interactable) {
 }
 
 Task<> MissionTopPresenter::ShowCharacterAsync() {
-    const auto staff = IsInFirstTutorial() ? CharacterMaster::GetOrDefault(CafeStaffId) : nullptr;
+    const auto staff = IsInFirstTutorial() ? CharacterMaster::CafeStaff() : nullptr;
     if (staff)
         co_await _characterModule->ShowAsync(CharacterModule::Appearance{staff}, {}, Live2DUIPosition::Left);
     else

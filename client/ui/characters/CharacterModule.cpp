@@ -19,12 +19,16 @@ namespace {
 using Zarodor::Extensions::RandomOrDefault;
 
 constexpr int DefaultSortOrder = 1;
-constexpr int CafeStaffId = 811, CafeMasterId = 911; // may be missing in the tables
-constexpr float ReadingTime = 3;                     // seconds for which a complete line stays visible
+constexpr float ReadingTime = 3; // seconds for which a complete line stays visible
 
 template <class Mark> bool IsCurrentScreen() {
     const auto screen = SceneManager::CurrentScene();
     return screen && dynamic_cast<const Mark*>(screen.Get());
+}
+
+bool IsOfCafe(const CharacterMaster& character) {
+    return std::ranges::any_of(std::array{CharacterMaster::CafeStaff(), CharacterMaster::CafeMaster()},
+                               [&](const auto& person) { return person && person->Id == character.Id; });
 }
 
 /// Adjusts the height of the message window to its text.
@@ -63,8 +67,7 @@ float CharacterModule::GetPositionValue(Live2DUIPosition position) {
 // ---- showing and hiding
 
 Task<> CharacterModule::ShowRandomAsync(Live2DUIPosition position, bool reloadSpecialCharacter) {
-    const int loadedId = _loadedCharacter ? _loadedCharacter->Character->Id : 0;
-    if (!_loadedCharacter || (reloadSpecialCharacter && (loadedId == CafeStaffId || loadedId == CafeMasterId)))
+    if (!_loadedCharacter || (reloadSpecialCharacter && IsOfCafe(*_loadedCharacter->Character)))
         return ShowAsync(0, Live2DUIChatCategory::MenuCommon, position);
     if (_isDismissed)
         return ShowAsync(*_loadedCharacter, std::nullopt, position);
@@ -128,7 +131,7 @@ Task<Task<>> CharacterModule::ShowLoginBonusAsync() {
     std::vector<Appearance> pool;
     for (const auto& candidate : FavoriteCardHelper::GetCandidateCards(false))
         pool.push_back(ToLoadingCharacter(candidate));
-    const auto staff = CharacterMaster::GetOrDefault(CafeStaffId);
+    const auto staff = CharacterMaster::CafeStaff();
     if (staff && !Player::Data()->Profile->FavoriteCardConfig.EnableOnlyFavoriteOnLogin)
         pool.push_back({staff});
     if (!pool.empty() && !token.IsCanceled())

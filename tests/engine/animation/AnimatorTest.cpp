@@ -56,11 +56,6 @@ TEST_F(AnimatorTest, FlagsAndNumbersChooseTheState) {
     animator.SetFlag("hit", false);
     Frames(9);
     EXPECT_EQ(animator.StateName(), "Closed");
-
-    animator.Play("Many", 0, 0.5f);
-    EXPECT_NEAR(animator.NormalizedTime(), 0.5f, 1e-5);
-    Frames(1);
-    EXPECT_EQ(X(), 3);
 }
 
 TEST_F(AnimatorTest, ATransitionTakesItsTimeAndANumberSetsTheSpeed) {
@@ -73,7 +68,7 @@ TEST_F(AnimatorTest, ATransitionTakesItsTimeAndANumberSetsTheSpeed) {
     Frames(7);
     EXPECT_EQ(X(), 6);
     animator.SetNumber("Speed", -1);
-    animator.Play(animator.StateName(), 0, 1);
+    animator.SetController(controller); // begins anew, now at the end
     Frames(3);
     EXPECT_NEAR(X(), 4, 1e-4);
     Frames(9);
@@ -89,7 +84,7 @@ TEST_F(AnimatorTest, WithoutAControllerEveryChangeCallsWhatTheComponentOffers) {
     auto wait = engine::Hold([&](Held) -> Task<> {
         for (int i = 0; i < 2; ++i) {
             animator.SetFlag("isShown", i == 0);
-            co_await animator.WaitForEnd();
+            co_await Until([&] { return animator.NormalizedTime() >= 1; });
             ++ends;
         }
     });
@@ -101,10 +96,6 @@ TEST_F(AnimatorTest, WithoutAControllerEveryChangeCallsWhatTheComponentOffers) {
     Frames(62);
     EXPECT_EQ(ends, 2);
     EXPECT_EQ(Taken(), "bow 7 8  Good ");
-    object.SetActive(false);
-    auto inactive = animator.WaitForEnd();
-    Frames(1);
-    EXPECT_TRUE(inactive.IsDone());
 }
 
 TEST_F(AnimatorTest, EventsMayReplaceTheController) {

@@ -54,12 +54,8 @@ TEST(CollationTest, SortsAsAJapaneseReaderExpects) {
                                              "いちご", "ウミ", "か",  "が",    "カキ",   "漢字"};
     auto shuffled = sorted;
     std::reverse(shuffled.begin(), shuffled.end());
-    std::sort(shuffled.begin(), shuffled.end(), [](auto& a, auto& b) { return Collate(a, b) < 0; });
+    std::ranges::sort(shuffled, {}, CollationKey);
     EXPECT_EQ(shuffled, sorted);
-
-    for (auto& a : sorted)
-        for (auto& b : sorted)
-            EXPECT_EQ(CollationKey(a) < CollationKey(b), Collate(a, b) < 0) << a << " " << b;
     std::string longTitle(500, 'x');
     EXPECT_LT(CollationKey(longTitle + "a"), CollationKey(longTitle + "b"));
 }

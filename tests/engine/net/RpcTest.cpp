@@ -171,13 +171,10 @@ TEST_F(RpcTest, AStreamDeliversMessagesOneAtATime) {
         co_await stream->Opened();
         stream->Send("a");
         stream->Send("b");
-        stream->Complete();
         for (int i = 0; i < 6; ++i) {
             co_await next;
             log.push_back("-");
         }
-        RpcResponse end = co_await stream->Closed();
-        EXPECT_EQ(end.code, 0);
     });
     RunUntil([&] { return task.IsDone(); });
     EXPECT_EQ(log, (std::vector<std::string>{"a0", "-", "a1", "-", "a2", "-", "b0", "-", "b1", "-", "b2", "-"}));
