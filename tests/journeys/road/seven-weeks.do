@@ -1,5 +1,6 @@
 # One account lives through the seven events, day by day: in each a song, the last minutes, the count and the results. Between
-# them it votes, tours, climbs a tower, plays with others, and comes back for a day's bonus.
+# them it votes, completes a tour, climbs a tower, plays with others, changes its deck, a list of favourite songs, its titles and a
+# costume, and comes back for a day's bonus.
 account veteran
 include song.steps
 include week.steps
@@ -25,17 +26,19 @@ include song.steps
 include week.steps
 open QuestMap
 dismiss "Close" until "Start"
-tap "Start"
-tap PreLiveOptionView/OkButton
-wait QuestLive
-finish live
-wait LiveResultScoreGauge
-tap "Next"
-wait LiveResultScore
-dismiss BottomButtonContainer/"No" until "Next"
-tap "Next"
+include ../tours/block.steps
 wait QuestMap
+tap Popup/"Close"
+include ../tours/block.steps
+expect Tap
+tap at 0.5 0.5
+expect Slipway Hymn
+expect Tap
+pause 4
+tap at 0.5 0.5
+dismiss Popup/"Close" until "I cleared the final stage!"
 look tour
+tap Popup/"OK"
 
 clock event raid
 include song.steps
@@ -57,6 +60,8 @@ tap Popup/"Close"
 tap Next
 wait TowerStageSelect
 look tower
+open DeckEdit
+tap "Move DJ"
 
 clock event slot
 include song.steps
@@ -72,11 +77,24 @@ tap PreLiveOptionView/OkButton
 wait MultiLive within 60
 include ../multi/results.steps
 look room
+open SingleMusicSelect
+tap FavoriteButton
+tap Deck1/Toggle
+tap Popup/"OK"
 
 clock event growth
 include ../growth/fight.steps
 tap LiveResultCommon/"Home"
 wait Home
+open Honor
+tap ProfilePresenter/SlotB/Icon
+tap ProfilePresenter/RemoveButton
+tap OkButton
+wait Home
+open IlkasCostumes
+tap "The Loud Oilskin"
+tap Confirm
+disabled Confirm
 include week.steps
 
 clock event rave

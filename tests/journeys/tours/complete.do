@@ -11,28 +11,12 @@ finish live miss
 wait QuestMap
 expect The Breakwater
 look failed
-tap "Start"
-tap PreLiveOptionView/OkButton
-wait QuestLive
-finish live
-wait LiveResultScoreGauge
-tap "Next"
-wait LiveResultScore
-dismiss BottomButtonContainer/"No" until "Next"
-tap "Next"
+include block.steps
 wait QuestMap
 tap Popup/"Close"
 expect Choir Practice
 look last
-tap "Start"
-tap PreLiveOptionView/OkButton
-wait QuestLive
-finish live
-wait LiveResultScoreGauge
-tap "Next"
-wait LiveResultScore
-dismiss BottomButtonContainer/"No" until "Next"
-tap "Next"
+include block.steps
 expect Tap
 tap at 0.5 0.5
 expect Slipway Hymn
