@@ -50,18 +50,17 @@ class Monkey : public Retained {
     Task<> PlayAsync(int times) {
         for (const char* expected : {"status 4", "status 14", "CommentRightRevoked", "503", "Hub/",
                                      "RewardLimitExceed",        // who exchanges more than fits is told
+                                     "ReceiveAchievementReward", // of a list whose renewal failed, and which is old
                                      "DecideUnitResultAsync",    // in a survey that was opened by itself, and twice
                                      "InitOverWriteSkillAsync"}) // a preview's card only pretends to have another skill
             ExpectedErrors::Add(expected);
-        // Only a popup, a control or a story was opened. Home would open above a story.
-        if (!SceneManager::CurrentScene() && !Zarodor::ADV::ADVInstanceManager::Current())
-            co_await DoAsync("open", "Home");
         for (int i = 0; i < times; ++i) {
+            LogScreens(); // some popups close by themselves
             co_await SettleAsync();
+            if (IsNothingOpen())
+                co_await DoAsync("open", "Home");
             co_await _audit("the monkey's action " + std::to_string(i + 1));
-            for (const std::string& name : Preview::OpenScreensAndPopups())
-                if (_seen.insert(name).second)
-                    Log::Info("monkey: sees " + name);
+            LogScreens();
             co_await DisturbAsync(_random.Int(0, 50));
             co_await ActAsync(_random.Int(0, 100));
         }
@@ -88,6 +87,9 @@ class Monkey : public Retained {
                 co_return; // there is no way home before its end
             if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
                 sound->StopForSkip();
+            // Where the key only leads back and forth, the menu may still be some taps away.
+            if (i >= MostTries / 4 && i % 10 != 0 && co_await TapHomeOrMenuAsync())
+                continue;
             // The key leads back from most screens; the others, such as results, have only buttons. A popup that
             // insists on a choice and its confirmation takes several taps in a row.
             const bool taps = i < MostTries / 4 ? i % 3 == 2 : i % 10 > 5;
@@ -98,9 +100,27 @@ class Monkey : public Retained {
     }
 
   private:
+    Task<bool> TapHomeOrMenuAsync() {
+        const auto controls = FindControls();
+        for (const std::string_view name : {"/HomeButton", "/MenuButton"})
+            for (const auto& [point, path] : controls)
+                if (path.ends_with(name)) {
+                    Log::Info("monkey: " + path);
+                    co_await TouchAsync(point, {}, 0);
+                    co_return true;
+                }
+        co_return false;
+    }
+
     Task<> SettleAsync() {
         co_await _walkthrough.SettleAsync();
         ExpectedErrors::RequireNoOther();
+    }
+
+    void LogScreens() {
+        for (const std::string& name : Preview::OpenScreensAndPopups())
+            if (_seen.insert(name).second)
+                Log::Info("monkey: sees " + name);
     }
 
     Task<> DisturbAsync(int dice) {
@@ -198,6 +218,10 @@ class Monkey : public Retained {
         co_await NextFrame();
     }
 
+    /// Whether only a control was opened, or a popup or story that has ended.
+    static bool IsNothingOpen() {
+        return !SceneManager::CurrentScene() && !PopupRoot::AnyPopup() && !Zarodor::ADV::ADVInstanceManager::Current();
+    }
     static bool IsAtTitle() { return dynamic_cast<TitlePresenter*>(SceneManager::CurrentScene().Get()); }
     static bool IsAtHome() {
         return dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()) && !SceneManager::IsLoading() &&
