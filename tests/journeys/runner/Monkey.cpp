@@ -57,16 +57,16 @@ class Monkey : public Retained {
         for (int i = 0; i < times; ++i) {
             LogScreens(); // some popups close by themselves
             co_await SettleAsync();
-            if (IsNothingOpen())
+            if (IsNothingOpen()) { // a popup was opened by itself, and is closed
+                HealServer();
                 co_await DoAsync("open", "Home");
+            }
             co_await _audit("the monkey's action " + std::to_string(i + 1));
             LogScreens();
             co_await DisturbAsync(_random.Int(0, 50));
             co_await ActAsync(_random.Int(0, 100));
         }
-        if (_server)
-            for (const char* all : {"fail 0 0", "fail downloads 0", "room heal"})
-                _server->Command(all);
+        HealServer();
         co_await ReturnHomeAsync();
     }
 
@@ -115,6 +115,12 @@ class Monkey : public Retained {
     Task<> SettleAsync() {
         co_await _walkthrough.SettleAsync();
         ExpectedErrors::RequireNoOther();
+    }
+
+    void HealServer() {
+        if (_server)
+            for (const char* all : {"fail 0 0", "fail downloads 0", "room heal"})
+                _server->Command(all);
     }
 
     void LogScreens() {
