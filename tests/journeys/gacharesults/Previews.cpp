@@ -40,11 +40,14 @@ Task<std::shared_ptr<GachaDrawData>> DrawAsync(int drawId, int times) {
                                               rouletteIds);
 }
 
-/// Draws so many times, and opens the last result as the performance does.
+/// Draws so many times, and opens the last result as the performance does. Going back to it shows the same result.
 Task<> ShowResultAsync(int drawId, int times = 1) {
+    const auto result = std::make_shared<std::shared_ptr<GachaDrawData>>();
     return SceneManager::LoadSceneAsync<GachaResultPresenter>([=](GachaResultPresenter& screen) -> Task<> {
         return Hold([=, screen = Ptr<GachaResultPresenter>(screen)](Held) -> Task<> {
-            co_await screen->InitializeAsync(co_await DrawAsync(drawId, times));
+            if (!*result)
+                *result = co_await DrawAsync(drawId, times);
+            co_await screen->InitializeAsync(*result);
         });
     });
 }
