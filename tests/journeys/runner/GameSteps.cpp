@@ -76,9 +76,10 @@ Task<> FinishLiveAsync(Walkthrough::Step step) {
             throw Error("no song is playing");
 
     auto notes = Scenes::FindAll<Note>(true);
-    std::erase_if(notes, [](const Ptr<Note>& note) {
-        const bool isTemplate = !note->Data, isHeld = note->FingerId >= 0; // a held one has been judged
-        return isTemplate || isHeld;
+    const auto manager = Scenes::Find<NoteManager>();
+    std::erase_if(notes, [&](const Ptr<Note>& note) {
+        const bool isTemplate = !note->Data;
+        return isTemplate || std::ranges::count(manager->HoldingNotes(), note) > 0; // a held one has been judged
     });
     std::ranges::stable_sort(notes, {}, [](const Ptr<Note>& note) { return note->Time(); });
     {

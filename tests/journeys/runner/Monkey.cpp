@@ -52,7 +52,8 @@ class Monkey : public Retained {
                                      "RewardLimitExceed",        // who exchanges more than fits is told
                                      "ReceiveAchievementReward", // of a list whose renewal failed, and which is old
                                      "DecideUnitResultAsync",    // in a survey that was opened by itself, and twice
-                                     "InitOverWriteSkillAsync"}) // a preview's card only pretends to have another skill
+                                     "InitOverWriteSkillAsync",  // a preview's card only pretends to have another skill
+                                     "UpdateCardOverwriteParameterAsync"}) // ... or another SD card
             ExpectedErrors::Add(expected);
         for (int i = 0; i < times; ++i) {
             LogScreens(); // some popups close by themselves
