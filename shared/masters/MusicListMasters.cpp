@@ -1,7 +1,7 @@
 #include "shared/masters/MusicListMasters.h"
 
-#include "framework/assetmanagement/MasterTable.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/ExistingRows.h"
 
 using namespace Shared;
 
@@ -12,11 +12,7 @@ MASTER(ShareTemplateMaster)
 namespace Shared {
 
 std::vector<RowOf<ChartMaster>> EventMusicFolderMaster::GetCharts() const {
-    std::vector<RowOf<ChartMaster>> charts;
-    for (int id : ChartIds)
-        if (auto chart = ChartMaster::GetOrDefault(id))
-            charts.push_back(std::move(chart));
-    return charts;
+    return GetExistingRows<ChartMaster>(ChartIds);
 }
 
 } // namespace Shared

@@ -1,6 +1,6 @@
 #include "shared/masters/NextConsumeStockMaster.h"
 
-#include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/ExistingRows.h"
 #include "shared/masters/StockMaster.h"
 
 using namespace Shared;
@@ -10,11 +10,7 @@ MASTER(NextConsumeStockMaster)
 namespace Shared {
 
 std::vector<RowOf<StockMaster>> NextConsumeStockMaster::NextStocks() const {
-    std::vector<RowOf<StockMaster>> stocks;
-    for (int id : NextStockIds)
-        if (auto stock = StockMaster::GetOrDefault(id))
-            stocks.push_back(std::move(stock));
-    return stocks;
+    return GetExistingRows<StockMaster>(NextStockIds);
 }
 
 } // namespace Shared
