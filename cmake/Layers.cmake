@@ -88,6 +88,10 @@ function(add_journeys)
 
     add_test(NAME pack-content COMMAND zav-pack content content build/content WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     set_tests_properties(pack-content PROPERTIES FIXTURES_SETUP content)
+    # A failure ends the program even if its picture cannot be written.
+    add_test(NAME failing-journey COMMAND zav-journey NoSuchScreen --headless --pictures /proc WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(failing-journey PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300
+        PASS_REGULAR_EXPRESSION "cannot write /proc/failed.png")
     file(GLOB_RECURSE journeys CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${ARG_FROM} ${ARG_FROM}/*.do)
     foreach(file ${journeys})
         string(REGEX REPLACE "\\.do$" "" name journey/${file})

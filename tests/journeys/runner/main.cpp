@@ -201,6 +201,7 @@ class Journey {
                     co_await walkthrough->SettleAsync();
             } catch (const std::exception& error) {
                 Log::Error(error.what());
+                Application::Quit(); // first, as the picture may fail, too: perhaps the disk is full
                 if (!_pictures.empty())
                     Application::WriteScreenshot(_pictures / "failed.png");
             }
