@@ -8,21 +8,24 @@
 #include "engine/app/ScopedState.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/input/Touches.h"
 #include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/services/ISystemService.h"
 
-#include <set>
+#include <map>
 #include <system_error>
 
 namespace Zav {
 namespace {
 
+constexpr const char* DiskIsFull = "There is not enough free storage on this device.\nPlease free some and try again.";
+/// An error that repeats by itself is only logged, as it would reopen the popup for ever. One that comes back after the
+/// player has touched the screen is shown again, unless it is thrown all the time.
 struct ShownErrors {
     bool isPopupOpen = false;
-    /// Errors that were thrown while the popup was open. They are only logged: one that repeats every frame would
-    /// reopen the popup for ever.
-    std::set<std::string> unprompted;
+    bool isTouched = false;              ///< since the popup was closed
+    std::map<std::string, double> times; ///< when each was last thrown
 };
 PerApplication<ShownErrors> shown;
 
@@ -42,17 +45,21 @@ Task<> ShowAsync(std::string message, bool needsDownload) {
     } catch (...) {
         Log::Unhandled(std::current_exception());
     }
-    shown->isPopupOpen = false;
+    shown->isPopupOpen = shown->isTouched = false;
     if (!staysHere)
         ApiView::Current().ReturnToTitle();
     else if (needsDownload && Player::Data())
         co_await ApiClient::Create<ISystemService>().PingAsync(); // any call downloads the missing files
+    co_await While([] { return !Touches::WentDown(); });
+    shown->isTouched = true;
 }
 
 void Show(const std::string& description, std::string message, bool needsDownload = false) {
-    if (shown->isPopupOpen)
-        shown->unprompted.insert(description);
-    else if (needsDownload || !shown->unprompted.contains(description))
+    constexpr double AllTheTime = 1; ///< seconds between two throws, at most
+    const auto [last, isNew] = shown->times.try_emplace(description);
+    const bool repeats = !isNew && (!shown->isTouched || Time::RealNow() - last->second < AllTheTime);
+    last->second = Time::RealNow();
+    if (!shown->isPopupOpen && (needsDownload || !repeats))
         ShowAsync(std::move(message), needsDownload).Forget();
 }
 
@@ -67,9 +74,10 @@ void ShowLocalError(const std::exception_ptr& error) {
         Show(damage.what(), "A game file is damaged and will be downloaded again.\nPlease try again afterwards.", true);
     } catch (...) {
         const std::string description = Describe(error);
-        Show(description, IsDiskFull(description)
-                              ? "There is not enough free storage on this device.\nPlease free some and try again."
-                              : ToText(DefinedGameTextType::Internal));
+        if (IsDiskFull(description))
+            Show(DiskIsFull, DiskIsFull); // many files may fail one after another
+        else
+            Show(description, ToText(DefinedGameTextType::Internal));
     }
 }
 

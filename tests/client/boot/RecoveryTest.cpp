@@ -162,6 +162,10 @@ TEST_F(RecoveryTest, ALocalErrorShowsOnePopupEvenIfItRepeats) {
     fail();
     RunFrames(60);
     EXPECT_FALSE(PopupRoot::AnyPopup());
+    Do({"tap at 0.5 0.01"});
+    RunFrames(30);
+    fail(); // the player has tried again
+    Answer("not enough free storage", "Close");
 }
 
 TEST_F(RecoveryTest, AHomeHoldsOneGame) {
