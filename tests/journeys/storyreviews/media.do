@@ -5,6 +5,7 @@ tap MenuButton
 tap "Comics"
 wait ComicTop
 look comics
+scroll ThumbnailListView down to "No. 1"
 tap "No. 1"
 expect "No. 1 Indoor Voice"
 look page
