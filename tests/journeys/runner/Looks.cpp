@@ -72,8 +72,8 @@ Bitmap DrawSheet(std::span<const fs::path> files) {
 
 } // namespace
 
-Looks::Looks(fs::path folder, int taken)
-    : _folder(std::move(folder)), _taken(taken), _audit{.isPlaceholder = ReadMadeUpPictures()} {}
+Looks::Looks(fs::path folder, int taken, Photos photos)
+    : _folder(std::move(folder)), _taken(taken), _photos(photos), _audit{.isPlaceholder = ReadMadeUpPictures()} {}
 
 Task<> Looks::TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::Step step) {
     std::vector<std::string> words = Split(step.argument, " ");
@@ -134,7 +134,8 @@ void Looks::Photograph(const std::string& name, const std::vector<std::string>& 
     for (const std::string& problem : problems)
         report += (isUnfinished ? "tolerated " : "problem ") + problem + '\n';
     const std::string stem = _folder / Format("{0:00}-{1}", ++_taken, name);
-    Write(stem + ".png", picture.EncodePng());
+    if (_photos == Photos::All || !problems.empty())
+        Write(stem + ".png", picture.EncodePng());
     Write(stem + ".txt", report + '\n' + ScreenSurvey::DumpTree());
 }
 

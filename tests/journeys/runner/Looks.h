@@ -10,8 +10,11 @@ namespace Zav {
 /// Audits the screens of a journey and photographs them.
 class Looks : public Retained {
   public:
+    /// Which looks are photographed. What each showed is written in any case.
+    enum class Photos { All, Problems };
+
     /// Without a folder nothing is written. `taken` counts the looks before a restart.
-    Looks(std::filesystem::path folder, int taken);
+    Looks(std::filesystem::path folder, int taken, Photos photos);
 
     /// The `look` step. Problems are logged as errors, so the journey fails, but continues to its other pictures.
     Task<> TakeAsync(std::shared_ptr<Walkthrough> walkthrough, Walkthrough::Step step);
@@ -31,6 +34,7 @@ class Looks : public Retained {
 
     std::filesystem::path _folder;
     int _taken;
+    Photos _photos;
     ScreenAudit _audit;
     std::set<std::string> _known; ///< the reported and the tolerated problems
 };

@@ -37,6 +37,7 @@ namespace fs = std::filesystem;
 using Steps = std::vector<Walkthrough::Step>;
 
 constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
+                    --only-problems                        photographs only the looks that have any
 zav-journey FILE.do --refuse IService/MethodAsync@Screen   plays it until that screen makes that call, which is refused,
                                                            and then finds the way home
                     --give-up CALL                         the answer is lost, and the player returns to the title
@@ -91,8 +92,9 @@ class TemporaryFolder {
 class Journey {
   public:
     /// `failures` is null if no call is to fail.
-    Journey(Options options, fs::path pictures, bool printsTimes, std::shared_ptr<Failures> failures)
-        : _options(std::move(options)), _pictures(std::move(pictures)), _printsTimes(printsTimes),
+    Journey(Options options, fs::path pictures, Looks::Photos photos, bool printsTimes,
+            std::shared_ptr<Failures> failures)
+        : _options(std::move(options)), _pictures(std::move(pictures)), _photos(photos), _printsTimes(printsTimes),
           _failures(std::move(failures)) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
@@ -143,7 +145,7 @@ class Journey {
             steps.push_back({"settle", "", _options.screen, 0});
 
         const auto walkthrough = std::make_shared<Walkthrough>();
-        const auto looks = std::make_shared<Looks>(_pictures, looksBefore);
+        const auto looks = std::make_shared<Looks>(_pictures, looksBefore, _photos);
         DefineGameSteps(*walkthrough, _server ? &*_server : nullptr);
         const auto audit = [looks, isOn = _options.headless && !_printsTimes && !_failures](std::string where) {
             return isOn ? looks->AuditAsync(std::move(where)) : Done();
@@ -208,13 +210,14 @@ class Journey {
             Application::Quit();
         }).Forget();
         application.Run();
-        if (!_pictures.empty() && (isLast || outcome == Stopped))
+        if (!_pictures.empty() && _photos == Looks::Photos::All && (isLast || outcome == Stopped))
             Looks::WriteContactSheets(_pictures);
         return outcome;
     }
 
     Options _options;
     fs::path _pictures;
+    Looks::Photos _photos;
     bool _printsTimes;
     std::shared_ptr<Failures> _failures;
     Steps _steps;
@@ -257,12 +260,14 @@ int main(int count, char** texts) try {
     const fs::path pictures = TakeOption(arguments, "--pictures");
     const auto failures = TakeFailures(arguments);
     const bool printsTimes = std::erase(arguments, std::string_view("--times")) > 0;
+    const auto photos =
+        std::erase(arguments, std::string_view("--only-problems")) ? Looks::Photos::Problems : Looks::Photos::All;
     const Options options = Options::Parse(int(arguments.size()), arguments.data());
     if (options.screen.empty()) {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures, printsTimes, failures).Play() ? 0 : 1;
+    return Journey(options, pictures, photos, printsTimes, failures).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
