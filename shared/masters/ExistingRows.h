@@ -1,10 +1,10 @@
 #pragma once
-#include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/MasterBase.h"
 
 namespace Shared {
 
 /// The rows with these ids, without those that were removed from the table.
-template <class Master> std::vector<RowOf<Master>> GetExistingRows(const std::vector<int>& ids) {
+template <class Master> std::vector<RowOf<Master>> GetExistingRows(const auto& ids) {
     std::vector<RowOf<Master>> rows;
     for (int id : ids)
         if (auto row = Master::GetOrDefault(id))

@@ -1,5 +1,6 @@
 #include "shared/masters/MusicListMasters.h"
 
+#include "framework/assetmanagement/MasterTable.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/ExistingRows.h"
 

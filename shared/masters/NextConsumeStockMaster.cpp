@@ -1,5 +1,6 @@
 #include "shared/masters/NextConsumeStockMaster.h"
 
+#include "framework/assetmanagement/MasterTable.h"
 #include "shared/masters/ExistingRows.h"
 #include "shared/masters/StockMaster.h"
 

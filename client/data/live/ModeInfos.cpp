@@ -33,6 +33,7 @@ void ModeDeck::CalculatePower(const EventSpecificBonusMaster* eventBonus, const 
 }
 
 // ---- growth events
+
 LiveStartGrowthInfo::LiveStartGrowthInfo(int battleEnemyId, Members members)
     : BattleEnemyId(battleEnemyId), _members(std::move(members)) {
     for (const GrowthMember& member : *_members)

@@ -2,6 +2,7 @@
 #include "client/data/player/RatingDetails.h"
 #include "shared/live/ClearInfo.h"
 #include "shared/masters/ChartMaster.h"
+
 namespace Zav {
 
 /// Whether a song counts for its season's rating.

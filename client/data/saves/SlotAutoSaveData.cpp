@@ -3,6 +3,7 @@
 #include "client/data/player/Player.h"
 #include "shared/events/EventSlot.h"
 #include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/ExistingRows.h"
 
 using namespace Zav;
 
@@ -23,12 +24,7 @@ int SlotAutoSaveData::UseAmount() const {
 }
 
 std::vector<SlotRewardMaster::Row> SlotAutoSaveData::RewardMasters() const {
-    std::vector<SlotRewardMaster::Row> rows;
-    rows.reserve(RewardIds.size());
-    for (const int id : RewardIds)
-        if (auto row = SlotRewardMaster::GetOrDefault(id))
-            rows.push_back(std::move(row));
-    return rows;
+    return GetExistingRows<SlotRewardMaster>(RewardIds);
 }
 
 void SlotAutoSaveData::ResetRun() {

@@ -226,8 +226,7 @@ Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
         co_await ClubPresenter::BackToAsync();
     else if (target == &ClassOf<MissionTopPresenter>())
         MissionTopPresenter::Load(MissionCategory::Daily);
-    else if (target ==
-             &ClassOf<GradeSelectPresenter>()) // the player came from the missions, and can collect the reward there
+    else if (target == &ClassOf<GradeSelectPresenter>()) // who came from the missions can collect the reward there
         co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
     else
         co_await SceneManager::LoadSceneAsync<HomePresenter>();

@@ -3,6 +3,7 @@
 #include "client/data/player/Player.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/ExistingRows.h"
 #include "shared/masters/UnitMaster.h"
 
 using namespace Zav;
@@ -52,13 +53,7 @@ Stamps StampSelectModel::GetStamps(StampTabCategory category) const {
     return stamps;
 }
 
-Stamps StampSelectModel::GetStampHistory() const {
-    Stamps stamps;
-    for (int id : _saveData.StampHistory)
-        if (auto stamp = StampMaster::GetOrDefault(id))
-            stamps.push_back(std::move(stamp));
-    return stamps;
-}
+Stamps StampSelectModel::GetStampHistory() const { return GetExistingRows<StampMaster>(_saveData.StampHistory); }
 
 void StampSelectModel::AddHistory(int stampId) {
     auto& history = _saveData.StampHistory;

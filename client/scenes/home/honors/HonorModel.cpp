@@ -2,6 +2,7 @@
 
 #include "client/data/player/Player.h"
 #include "shared/masters/CommonValueMaster.h"
+#include "shared/masters/ExistingRows.h"
 
 namespace Zav {
 
@@ -12,9 +13,7 @@ HonorModel::HonorModel(bool isMulti) {
     const int slotCount = GetValue(isMulti ? CommonValueType::MultiHonorMaxCount : CommonValueType::HonorMaxCount);
     _equipped.resize(size_t(std::max(slotCount, 0)));
     _old = Worn();
-    for (int id : Player::Data()->Honors())
-        if (auto honor = HonorMaster::GetOrDefault(id))
-            _list.push_back(std::move(honor));
+    _list = GetExistingRows<HonorMaster>(Player::Data()->Honors());
 }
 
 void HonorModel::SelectEquip(std::optional<int> index) {

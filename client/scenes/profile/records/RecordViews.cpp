@@ -14,6 +14,7 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/ExistingRows.h"
 #include "shared/masters/RatingMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 
@@ -132,10 +133,7 @@ void ProfileHighScoreView::SetData(const HighScoreResponse& highScores, const st
 }
 
 void MusicWishListView::SetList(const std::vector<int>& musicIds) {
-    std::vector<MusicMaster::Row> songs;
-    for (const int id : musicIds)
-        if (auto music = MusicMaster::GetOrDefault(id))
-            songs.push_back(std::move(music));
+    const auto songs = GetExistingRows<MusicMaster>(musicIds);
     gameObject().SetActive(!songs.empty());
     for (size_t i = 0; i < std::min(songs.size(), _jackets.size()); ++i) {
         _jackets[i]->gameObject().SetActive(true);

@@ -5,6 +5,7 @@
 #include "client/app/textures/TextureExtensions.h"
 #include "client/ui/controls/Marquee.h"
 #include "framework/extensions/TransformExtensions.h"
+#include "shared/masters/ExistingRows.h"
 
 COMPONENT(Zav::RaveTrendMemberView)
 COMPONENT(Zav::RaveTrendMusicView)
@@ -16,11 +17,7 @@ namespace Zav {
 // ---- rows of trends
 
 void RaveTrendMemberView::ShowTrend(const std::vector<int>& masterIds) {
-    std::vector<EventRaveMemberTrendMaster::Row> trends;
-    for (const int id : masterIds)
-        if (auto trend = EventRaveMemberTrendMaster::GetOrDefault(id))
-            trends.push_back(std::move(trend));
-    ShowTrendView(trends);
+    ShowTrendView(GetExistingRows<EventRaveMemberTrendMaster>(masterIds));
 }
 
 void RaveTrendMemberView::SetTrendIcon(RaveTrendMemberButton& view, const EventRaveMemberTrendMaster::Row& data) {

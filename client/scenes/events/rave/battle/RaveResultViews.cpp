@@ -8,6 +8,7 @@
 #include "client/ui/events/rave/RaveDeckHelper.h"
 #include "client/ui/events/rave/RaveTrendButtons.h"
 #include "framework/extensions/CollectionExtensions.h"
+#include "shared/masters/ExistingRows.h"
 
 COMPONENT(Zav::RaveResultMusicView)
 COMPONENT(Zav::RaveResultMemberTrendView)
@@ -96,10 +97,7 @@ void RaveResultBreakdown::Show(const RaveData& data, int musicCount) {
     const RaveScore score(data.Result, musicCount);
     const auto& own = data.Result.UserTurns.at(size_t(musicCount));
     const auto& other = data.Result.NPCTurns.at(size_t(musicCount));
-    std::vector<EventRaveMemberTrendMaster::Row> trends;
-    for (const int id : data.Model->ShiftClubData.CurrentMemberTrendIds)
-        if (auto trend = EventRaveMemberTrendMaster::GetOrDefault(id))
-            trends.push_back(std::move(trend));
+    const auto trends = GetExistingRows<EventRaveMemberTrendMaster>(data.Model->ShiftClubData.CurrentMemberTrendIds);
     _userMusicView->Show(own, score.User);
     _npcMusicView->Show(other, score.Npc);
     _memberView->ShowData(
