@@ -3,6 +3,7 @@
 #include "engine/core/Error.h"
 #include "engine/storage/FileHandle.h"
 
+#include <csignal>
 #include <cstdlib>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -25,6 +26,17 @@ std::filesystem::path UserDataFolder() {
     if (const char* user = std::getenv("HOME"); user && user[0] == '/')
         return std::filesystem::path(user) / ".local/share/zav";
     return ProgramFolder() / "home";
+}
+
+/// Deletes the temporary homes, named after their processes, that killed programs have left: up to 300 MB each.
+void DeleteLeftHomes() {
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(ProgramFolder(), ignored)) {
+        int owner = 0;
+        const bool isHome = std::sscanf(entry.path().filename().c_str(), "home-%d", &owner) == 1;
+        if (isHome && (owner == getpid() || (kill(owner, 0) && errno == ESRCH)))
+            std::filesystem::remove_all(entry, ignored);
+    }
 }
 
 std::filesystem::path Existing(std::filesystem::path folder) {
@@ -63,6 +75,8 @@ std::filesystem::path Folders::BuiltInAssets() {
 
 void Folders::Open(std::filesystem::path folder, bool temporary) {
     isTemporary = temporary;
+    if (folder.empty() && temporary)
+        DeleteLeftHomes();
     if (!folder.empty())
         home = std::filesystem::absolute(folder);
     else

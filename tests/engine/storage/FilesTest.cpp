@@ -56,6 +56,11 @@ TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
         EXPECT_THROW(FreeBytes(home / "missing"), Error);
     }
     EXPECT_FALSE(exists(home));
+
+    const auto left = home.parent_path() / "home-99999999"; // no process has such an id
+    create_directories(left / "data");
+    const Application next{{.headless = true}};
+    EXPECT_FALSE(exists(left));
 }
 
 } // namespace

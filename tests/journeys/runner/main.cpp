@@ -13,6 +13,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/FileHandle.h"
+#include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
 #include "tests/journeys/runner/ExpectedErrors.h"
 #include "tests/journeys/runner/Failures.h"
@@ -73,22 +74,6 @@ Outcome InChildProcess(const std::function<Outcome()>& work) {
     return Stopped;
 }
 
-class TemporaryFolder {
-  public:
-    TemporaryFolder() : _path(fs::temp_directory_path() / "zav-journey-XXXXXX") {
-        if (!mkdtemp(_path.data()))
-            throw SystemError("cannot make " + _path);
-    }
-    ~TemporaryFolder() {
-        std::error_code ignored;
-        fs::remove_all(_path, ignored);
-    }
-    fs::path Path() const { return _path; }
-
-  private:
-    std::string _path;
-};
-
 class Journey {
   public:
     /// `failures` is null if no call is to fail.
@@ -102,8 +87,10 @@ class Journey {
             std::ranges::copy(Walkthrough::Read(more), std::back_inserter(_steps));
         _options.draw = !_options.headless || !_pictures.empty() || !_options.screenshot.empty() ||
                         std::ranges::count(_steps, "screenshot", &Walkthrough::Step::verb);
-        if (_options.home.empty() && (isFile || _options.headless))
-            _options.home = _temporary.emplace().Path();
+        if (_options.home.empty() && (isFile || _options.headless)) {
+            Folders::Open({}, true);
+            _options.home = Folders::Home();
+        }
         if (const char* account = TakeAccount(); _options.server.empty())
             _options.server = _server.emplace(_options.home, account).Url();
         if (!_pictures.empty())
@@ -221,7 +208,7 @@ class Journey {
     bool _printsTimes;
     std::shared_ptr<Failures> _failures;
     Steps _steps;
-    std::optional<TemporaryFolder> _temporary;
+    const Disposing _closing = Disposable(Folders::Close); ///< deletes a temporary home, once the server has ended
     std::optional<ServerProcess> _server;
 };
 
