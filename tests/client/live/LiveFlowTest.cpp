@@ -12,6 +12,7 @@
 #include "client/data/options/Option.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/data/saves/RecommendSaveData.h"
+#include "client/live/flow/LiveStart.h"
 #include "client/live/flow/SingleLivePresenter.h"
 #include "client/live/flow/TrainingLivePresenter.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
@@ -394,6 +395,17 @@ TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
     const auto& room = Scenes::Find<ClubBackgroundModule>(true)->transform();
     EXPECT_FLOAT_EQ(room.Find("ScreenFrame")->LocalPosition().y, 0);
+}
+
+TEST_F(LiveFlowTest, ThePlayerIsToldWhyTheIntroductionFails) {
+    const auto card = CardMaster::First();
+    const std::string voice = Format("plain/{0}.acb", card->Character()->LiveVoiceFilePath());
+    AddDownload(voice, "voice");
+    create_directories(AtomicFile::PartOf(Folders::PersistentData() / voice)); // so that it cannot be written
+    ExpectError("cannot write");
+    LiveStart::OpenAsync(SceneManager::CurrentScene(), LiveStart::Cards{card}, [] { return Done(); }).Forget();
+    Answer("An error has occurred", "Close");
+    EXPECT_FALSE(IsShown<LiveStartCutinModule>());
 }
 
 TEST_F(LiveFlowTest, TheStageIsTheClubOfThisMoment) {

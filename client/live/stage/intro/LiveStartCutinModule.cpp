@@ -112,6 +112,8 @@ Task<> LiveStartCutinModuleBase::CloseAsync() {
 
 Task<> LiveStartCutinModuleBase::CancelAsync() {
     if (auto cutin = SceneManager::GetModule<LiveStartCutinModuleBase>()) {
+        if (std::exchange(cutin->_isCanceled, true)) // both the cut-in and who shows it answer a failure
+            co_return co_await While([cutin] { return bool(cutin); });
         cutin->_caller = nullptr;
         cutin->_voicePlayback.Stop();
         if (cutin->_hasStoppedMusic)

@@ -41,6 +41,7 @@ class LiveStartCutinModuleBase : public Zarodor::Scene::ModuleBase {
     Playback _voicePlayback;
     Ptr<IModule> _caller;
     bool _isShown = false;
+    bool _isCanceled = false;
     bool _hasStoppedMusic = false;
 };
 
