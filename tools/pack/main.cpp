@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 namespace {
 
@@ -35,6 +36,10 @@ int main(int count, char** arguments) {
             const auto day = words.size() == 4 ? engine::DateTime::Parse(words[3]) : engine::DateTime::UtcNow();
             if (!day)
                 throw engine::Error("not a date: " + words[3]);
+            if (!std::filesystem::exists(words[2])) {
+                std::puts("content: packing all pictures and sounds, which may take some minutes the first time");
+                std::fflush(stdout);
+            }
             const auto packed = Packing::PackContent(words[1], words[2], *day);
             std::printf("content: revision %u, %zu pictures and sounds are made up (%s/made-up.txt)\n", packed.revision,
                         packed.madeUp, arguments[3]);
