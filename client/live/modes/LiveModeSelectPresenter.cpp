@@ -5,6 +5,7 @@
 #include "client/app/EventRenewal.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/SimplePopup.h"
+#include "client/app/screens/NewDay.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -29,6 +30,8 @@
 #include "client/ui/modules/FooterMenuModule.h"
 #include "engine/ui/GraphicTweens.h"
 #include "shared/masters/EventMaster.h"
+#include "shared/masters/QuestMapMaster.h"
+#include "shared/masters/TowerMaster.h"
 #include "shared/services/IQuestService.h"
 
 COMPONENT(Zav::QuestCategoryBadgesView)
@@ -143,6 +146,9 @@ Task<> LiveModeSelectPresenter::FinishOpenAsync() {
         target->SetActive(true);
     }
     RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
+    RenewWithTermsOf<QuestMapMaster>(*this);
+    RenewWithTermsOf<TowerMaster>(*this);
+    ReloadOnNewDay(*this); // the tours can be played again
     co_await SetAllTutorialButtonsLockAsync();
     // A fast player may have left already, and this screen's music would replace the next screen's.
     if (!SceneManager::IsLoading())

@@ -122,7 +122,9 @@ Task<> HomePresenter::InitializeAsync() {
     _statusHeaderModule->ShowPlayerScoreAsync().Forget();
     RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     _menuButtonModule->DisableHome();
-    _menuButtonModule->OnUpdateNotificationBadge().Subscribe([this] { _notifyView->SetBadge(); }).AddTo(*this);
+    Merge(Player::OnChange(), _menuButtonModule->OnUpdateNotificationBadge())
+        .Subscribe([this] { _notifyView->SetBadge(); })
+        .AddTo(*this);
     AutoTrainingCompletionTimer::OnAutoTrainingComplete()
         .Subscribe([this] { _buttonsView->SetClubDoneBadgeVisible(); })
         .AddTo(*this);

@@ -37,6 +37,15 @@ bool MatchedDayOfWeek(const CampaignButtonMaster& row) {
 
 } // namespace
 
+void HomeAndMenuButtons::Awake() {
+    Player::OnChange()
+        .Subscribe([this] {
+            if (Player::Data())
+                SetGachaBadge();
+        })
+        .AddTo(*this);
+}
+
 void HomeAndMenuButtons::UpdateButton(const ComponentClass& currentScene, bool isOtherClub) {
     const auto setInteractable = [](Button& button, bool value) {
         const auto lock = button.GetComponent<TutorialButton>();
@@ -47,10 +56,14 @@ void HomeAndMenuButtons::UpdateButton(const ComponentClass& currentScene, bool i
 }
 
 void HomeAndMenuButtons::SetBadge() {
-    _gachaNewBadge->SetActive(GachaSaveData::Load().HasNewGacha());
-    _gachaFreeIcon->SetActive(Player::HasNotification(NotificationType::FreeGacha));
+    SetGachaBadge();
     SetClubBadge();
     _storyNewBadge->SetActive(_storyButton->IsInteractable() && HasNewStory());
+}
+
+void HomeAndMenuButtons::SetGachaBadge() {
+    _gachaNewBadge->SetActive(GachaSaveData::Load().HasNewGacha());
+    _gachaFreeIcon->SetActive(Player::HasNotification(NotificationType::FreeGacha));
 }
 
 void HomeAndMenuButtons::SetClubBadge() {

@@ -9,6 +9,8 @@ namespace Zav {
 /// The buttons for cards, gachas, the club and the stories, with their badges. Used by home and the menu.
 class HomeAndMenuButtons : public Component {
   public:
+    void Awake() override;
+
     // Click events with their sounds. The owner connects them to the screens:
     Stream<> OnPushUnitButton() const { return Clicks(*_unitButton); }
     Stream<> OnPushGachaButton() const { return Clicks(*_gachaButton); }
@@ -30,6 +32,7 @@ class HomeAndMenuButtons : public Component {
 
   private:
     static Stream<> Clicks(const Button& button) { return AddSE(Stream<>(button.OnClick())); }
+    void SetGachaBadge();
     void PointAt(Button& button);
 
     Ptr<Button> _unitButton, _gachaButton, _clubButton, _storyButton;

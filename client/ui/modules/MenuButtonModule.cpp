@@ -4,6 +4,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialButton.h"
+#include "client/data/player/NotificationRenewal.h"
 #include "client/data/saves/InformationSaveData.h"
 #include "client/data/saves/NewEntrySaveData.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -23,6 +24,7 @@ Task<> MenuButtonModule::InitializeAsync() {
     AddSE(_informationButton->OnClick()).Subscribe([this] { ShowInformationListAsync().Forget(); });
     UpdateBadgeNumber();
     Player::OnChange().Subscribe([this] { UpdateBadgeNumber(); }).AddTo(*this);
+    RenewNotificationsAsync(DestroyToken()).Forget(); // all screens with shared badges have this module
     return NavigationUIModule::InitializeAsync();
 }
 

@@ -1,4 +1,7 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
+#include "engine/wire/MessagePack.h"
+#include "shared/live/LiveModes.h"
 #include "shared/masters/EventMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -11,6 +14,14 @@ TEST_P(ModeSelectTest, OpensDuringEveryEvent) {
     SetTime(EventMaster::Get(GetParam())->StartDate.AddDays(2));
     Open<LiveModeSelectPresenter>();
     Do({"wait EventTopButton"});
+}
+
+TEST_F(ModeSelectTest, OffersTheToursAgainOnANewDay) {
+    AnswerCall("GetUnclearedCategoriesAsync", ToMessagePack(UnclearedQuestCategoryResponse()), 1);
+    Open<LiveModeSelectPresenter>();
+    Do({"settle", "absent QuestCategoryBadgesView"});
+    SetTime(StartOfGameDay(GameDayOf(DateTimeHelper::Now()).AddDays(1)));
+    Do({"wait QuestCategoryBadgesView"});
 }
 
 INSTANTIATE_TEST_SUITE_P(Events, ModeSelectTest, testing::Range(1, 8));

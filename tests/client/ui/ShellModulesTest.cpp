@@ -21,6 +21,7 @@
 #include "framework/storage/Storage.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ClubItemMaster.h"
+#include "shared/masters/MissionMasters.h"
 #include "tests/support/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -147,6 +148,34 @@ TEST_F(ShellModulesTest, AScreenIsRenewedAfterADownload) {
     EXPECT_FALSE(SceneManager::IsLoading());
     RunUntil([&] { return download.IsDone(); });
     RunUntil([&] { return !screen; });
+}
+
+/// The list of items calls nobody, and stays open.
+TEST_F(ShellModulesTest, TheBadgesOfTheMenuAreRenewedWhenADayOrATermHasEnded) {
+    Open<StockListPresenter>();
+    const auto getCount = [] { return Player::GetNotificationCount(NotificationType::Mission); };
+    const auto expectFewerThan = [&](int before) {
+        const int shown = getCount();
+        EXPECT_LT(shown, before);
+        AskServer(); // any answer has the true count
+        EXPECT_EQ(shown, getCount());
+    };
+    const DateTime tomorrow = StartOfGameDay(GameDayOf(DateTimeHelper::Now()).AddDays(1)), end = tomorrow.AddHours(5);
+    OverrideRows<MissionGroupMaster>(R"({"Id": 4, "EndDate": )" + std::to_string(end.Ticks()) + "}");
+
+    int before = getCount();
+    SetTime(tomorrow);
+    Do({"tap MenuButton/MenuButton", "wait OptionMenuPopup", "settle"});
+    expectFewerThan(before);
+
+    before = getCount();
+    Player::UpdateNotifications({{NotificationType::FreeGacha, 0}}); // as if a free draw were about to come
+    Do({"absent OptionMenuPopup/GachaFreeIcon"});
+    FailCall("IUserService/PingNV4Async", ApiStatusCode::ConditionNotSatisfied, 1);
+    SetTime(end.AddSeconds(1));
+    Do({"pause 1", "expect OptionMenuPopup/MissionBadge/\"" + std::to_string(before) + '"', "absent Message",
+        "wait OptionMenuPopup/GachaFreeIcon within 90"});
+    expectFewerThan(before);
 }
 
 TEST_F(ShellModulesTest, TipsOverriddenByOneScreenAreGoneOnTheNext) {
