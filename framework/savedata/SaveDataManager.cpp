@@ -1,6 +1,8 @@
 #include "framework/savedata/SaveDataManager.h"
 
+#include "engine/app/ScopedState.h"
 #include "engine/core/Base64.h"
+#include "engine/core/Scheduler.h"
 #include "engine/storage/Preferences.h"
 #include "framework/Config.h"
 #include "framework/savedata/SaveDataSerializeException.h"
@@ -39,6 +41,20 @@ template <class F> void For(const std::string& key, F call) {
     }
 }
 
+PerApplication<bool> isDiskFull;
+
+/// Writes to the disk. If that is full, the player is told once, but whatever has to be remembered goes on: the change
+/// stays in memory, and the next save tries again.
+void Flush() {
+    try {
+        Preferences::Save();
+        isDiskFull = false;
+    } catch (const Error&) {
+        if (!std::exchange(*isDiskFull, true)) // the report of an error is saved, too
+            Scheduler::ReportUnobserved(std::current_exception());
+    }
+}
+
 } // namespace
 
 const Crypto::CryptoManager* SaveDataManager::Cipher() { return cipher.get(); }
@@ -59,7 +75,7 @@ void SaveDataManager::SetSerializer(std::unique_ptr<Serializers::ISerializer> va
 
 void SaveDataManager::DeleteAll() {
     Preferences::DeleteAll();
-    Preferences::Save();
+    Flush();
 }
 
 bool SaveDataManager::IsExist(std::string_view name) {
@@ -87,15 +103,15 @@ void SaveDataManager::Save(std::string_view name, const Type& type, const void* 
         Preferences::Delete(keys.former);
         Preferences::SetText(keys.current, text);
         Preferences::SetText(KeyPreference, cipherKey);
-        Preferences::Save();
     });
+    Flush();
 }
 
 void SaveDataManager::Delete(std::string_view name) {
     const Keys keys(name);
     Preferences::Delete(keys.current);
     Preferences::Delete(keys.former);
-    Preferences::Save();
+    Flush();
 }
 
 } // namespace Zarodor::SaveData

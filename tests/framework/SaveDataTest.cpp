@@ -1,6 +1,7 @@
 #include "framework/savedata/SaveData.h"
 
 #include "engine/app/Application.h"
+#include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "framework/savedata/SaveDataSerializeException.h"
 #include "framework/savedata/ShowOncePopupSaveData.h"
@@ -144,6 +145,20 @@ TEST_F(SaveDataTest, WhatCannotBeReadIsAnErrorAndStays) {
     }
     Preferences::SetText(FilterSaveData::SaveDataKey(), "");
     EXPECT_EQ(FilterSaveData::Load().Word, "any");
+}
+
+TEST_F(SaveDataTest, WhatTheDiskCannotTakeIsSavedLater) {
+    FilterSaveData data;
+    data.Save();
+    const auto obstacle = Folders::Home() / "preferences.former";
+    std::filesystem::remove(obstacle);
+    create_directory(obstacle);
+    data.Word = "new";
+    EXPECT_NO_THROW(data.Save());
+    EXPECT_EQ(FilterSaveData::Load().Word, "new");
+    std::filesystem::remove(obstacle);
+    Preferences::Close();
+    EXPECT_EQ(FilterSaveData::Load().Word, "new");
 }
 
 TEST_F(SaveDataTest, APopupIsShownOnce) {

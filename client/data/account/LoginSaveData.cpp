@@ -124,6 +124,7 @@ void LoginSaveData::Apply(const LoginResponse& response) {
         UpdateToken(response.UserToken);
     Preferences::Delete(PreferencesLostKey);
     Save();
+    Preferences::Save(); // throws if the disk is full: an account that could not be saved would be lost at the end
     Zarodor::AssetManagement::RevisionManager::Instance().UpdateFilter(
         [prefixes = Split(response.DownloadFileFilter, ",")](const std::string& path) {
             return std::ranges::any_of(prefixes, [&](const std::string& prefix) { return path.starts_with(prefix); });
