@@ -96,6 +96,8 @@ Task<bool> LiveSEPresetListPopup::SavePresetAsync(Model model, LiveSE edited) {
     if (isSaved) {
         LiveSE::AddDefaultSEToEmptyLiveSEs(edited.LiveSEIds);
         edited.IsActive = model->Preset.IsActive;
+        if (edited.IsActive) // the server uses it at once
+            Player::Edit().LiveSEs = edited.LiveSEIds;
         model->UpdatePreset(std::move(edited));
     }
     if (_listView && isSaved)

@@ -1,3 +1,4 @@
+#include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
@@ -212,6 +213,20 @@ TEST_F(OptionPopupsTest, ThePlayerReadsThatTheSaleOfAPackHasEnded) {
     Do({"tap PurchaseButton"});
     Answer("The period may have ended", "OK");
     Do({"absent PurchaseButton"});
+}
+
+TEST_F(OptionPopupsTest, AResetPresetIsHeardEvenIfItsRepeatedChoiceIsRefused) {
+    constexpr int OwnSound = 22;
+    const LiveSE edited{.PresetId = 1, .Name = "Own", .LiveSEIds = {{LiveSECategory::SliderFlick, OwnSound}}};
+    Run(ApiClient::Create<ILiveSEService>().SetPresetAsync(edited));
+    Player::SetData(std::make_shared<UserResponse>(AskServer()));
+    Show<LiveSEPresetListPopup>();
+    FailCall("ILiveSEService/SetAsync", ApiStatusCode::ConditionNotSatisfied);
+    Do({"tap \"Reset\""});
+    Answer("Own", "OK");
+    Answer("not possible", "OK");
+    EXPECT_NE(AskServer().LiveSEs.at(LiveSECategory::SliderFlick), OwnSound);
+    EXPECT_EQ(Player::Data()->LiveSEs, AskServer().LiveSEs);
 }
 
 TEST_F(OptionPopupsTest, ARefusedPresetNameIsRestored) {
