@@ -286,6 +286,7 @@ Task<> Walkthrough::DismissAsync(std::string what, double patience) {
 }
 
 Task<> Walkthrough::DismissUntilAsync(std::vector<std::string> notices, std::string goal, double patience) {
+    constexpr double Pause = 0.5; // else a text that fades in and out could be looked for whenever it is out
     const double end = Time::RealNow() + 2 * patience;
     for (co_await SettleAsync(); !Target(goal).IsVisible(); co_await SettleAsync()) {
         if (Time::RealNow() >= end)
@@ -293,6 +294,8 @@ Task<> Walkthrough::DismissUntilAsync(std::vector<std::string> notices, std::str
         const auto shown = std::ranges::find_if(notices, [](auto& notice) { return Target(notice).IsVisible(); });
         if (shown != notices.end())
             co_await PressAsync(*shown, 0, patience);
+        else
+            co_await RealDelay(Pause);
     }
 }
 
