@@ -36,3 +36,7 @@ tap CloseButton
 escape
 pause 1
 look back
+same account
+tap "As in the deck"
+tap Confirm
+disabled Confirm

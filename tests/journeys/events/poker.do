@@ -49,3 +49,9 @@ look coins now
 pause 2
 pause 2
 look result
+same account
+open EventTop
+tap "Card reset"
+tap Popup/PrimaryButtonElement
+pause 4
+look new-hand

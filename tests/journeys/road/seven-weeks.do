@@ -1,8 +1,9 @@
-# One account lives through the seven events, day by day: in each a song, the last minutes, the count and the results. Between
-# them it votes, completes a tour, climbs a tower, plays with others, changes its deck, a list of favourite songs, its titles and a
-# costume, and comes back for a day's bonus.
+# One account lives through the seven events, day by day: in each a song, the last minutes, the count and the results. It begins
+# with all that a player can choose for the account. Later it votes, completes a tour, climbs a tower, plays with others, changes its
+# deck, a list of favourite songs, its titles and a costume, and comes back for a day's bonus.
 account veteran
 include song.steps
+include choices.steps
 include week.steps
 
 clock event poker

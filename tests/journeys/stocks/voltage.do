@@ -10,3 +10,16 @@ dismiss Popup/"Cancel"
 tap VoltagePurchaseButton
 tap DiamondButton
 look diamonds
+tap "Restore"
+tap "OK"
+expect restored by 5!
+tap "OK"
+tap Popup/"Cancel"
+expect VoltageText/"15"
+same account
+tap VoltagePurchaseButton
+tap ItemButton
+tap Popup/Plus
+tap "Restore"
+tap "OK"
+expect VoltageText/"16"
