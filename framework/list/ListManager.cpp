@@ -35,8 +35,15 @@ void ListBase::MeasureCell() {
         throw Error("a list cell needs a fixed length along the scroll axis: " + ListItem().FullPath());
     _stretchesCells = stretch.*across != 0;
     _itemSize = _listItem->Size();
+    const float room = _viewPort->Size().*across - 2 * _padding.*across, gap = _spacing.*across;
     if (_stretchesCells)
-        _itemSize.*across = _viewPort->Size().*across - 2 * _padding.*across;
+        _itemSize.*across = room;
+    else if (_fillsLines) {
+        const float cells = std::max(1.f, std::floor((room + gap) / (_itemSize.*across + gap)));
+        const float share = std::floor((room + gap) / cells) - gap;
+        _itemSize.*along += std::round((share - _itemSize.*across) * _growth);
+        _itemSize.*across = share;
+    }
     _itemAndSpacingSize = _itemSize + _spacing;
 }
 

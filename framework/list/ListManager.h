@@ -35,7 +35,8 @@ template <class TData, class TContext = Unit> class ListItemViewBase : public Co
 /// of one that scrolls horizontally.
 ///
 /// Only the size of the cell template counts; the list sets anchors and pivots. A template that stretches across the
-/// scroll axis gives one cell per line, as wide as the window less the padding.
+/// scroll axis gives one cell per line, as wide as the window less the padding. With `_fillsLines` the template has the
+/// least size: a line gets as many cells as fit, and they share what it leaves over.
 class ListBase : public Component {
   public:
     /// Stores the scroll position for `ScrollSnapMode::StoredPosition`.
@@ -113,6 +114,8 @@ class ListBase : public Component {
     Ptr<RectTransform> _viewPort, _contentRectTransform, _listItem;
     Ptr<ScrollView> _scrollRect;
     Ptr<GameObject> _emptyMessage;
+    bool _fillsLines = false;
+    float _growth = 0; ///< how much longer a cell becomes for each unit that `_fillsLines` widens it; for pictures
     int _nodeMarginSize = 2; ///< lines of cells beyond those that fit the window
 
   private:
@@ -176,7 +179,7 @@ template <class TView, class TData, class TContext = Unit> class ListManager : p
     const std::vector<Ptr<TView>>& Views() const { return _listItemViewList; }
 
     FIELDS(_spacing, _padding, _viewPort, _contentRectTransform, copied<TView>(_listItem), _scrollRect,
-           optional(_emptyMessage), _nodeMarginSize)
+           optional(_emptyMessage), _fillsLines, _growth, _nodeMarginSize)
 
   protected:
     /// Binds an item to a cell. Lists that decorate their cells override it.

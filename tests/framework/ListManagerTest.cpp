@@ -29,12 +29,17 @@ class NumberList : public VerticalGridListManager<NumberCell, int> {
 class SmallPoolList : public NumberList {
     int GetListCount() const override { return 9; }
 };
+class FullLineList : public NumberList {
+  public:
+    FullLineList() { _fillsLines = true, _growth = 0.5f; }
+};
 class NumberRow : public HorizontalGridListManager<NumberCell, int> {};
 
 } // namespace
 
 COMPONENT(NumberCell)
 COMPONENT(NumberList)
+COMPONENT(FullLineList)
 COMPONENT(NumberRow)
 COMPONENT(SmallPoolList)
 
@@ -229,6 +234,15 @@ TEST_F(ListManagerTest, AStretchedCellFillsItsRowAndFollowsTheWindow) {
     EXPECT_EQ(second.AnchoredPosition(), Vector2(10, -130));
     list.transform().Parent()->gameObject().rect().SetSizeDelta({1200, 600});
     EXPECT_EQ(second.Size(), Vector2(1180, 100));
+}
+
+TEST_F(ListManagerTest, CellsThatFillTheirLineShareWhatItLeavesOver) {
+    auto& list = Make<FullLineList>();
+    list.SetList(Numbers(4));
+    const RectTransform& third = list.GetView(2).gameObject().rect();
+    EXPECT_EQ(third.Size(), Vector2(313, 107));
+    EXPECT_EQ(third.AnchoredPosition(), Vector2(676, -10));
+    EXPECT_EQ(list.GetView(3).gameObject().rect().AnchoredPosition(), Vector2(10, -137));
 }
 
 } // namespace
