@@ -11,6 +11,7 @@
 #include "engine/input/Touches.h"
 #include "framework/assetmanagement/DamagedFiles.h"
 #include "framework/input/InputBlockController.h"
+#include "framework/popup/Popup.h"
 #include "shared/services/ISystemService.h"
 
 #include <map>
@@ -35,7 +36,9 @@ bool IsDiskFull(const std::string& description) {
 }
 
 Task<> ShowAsync(std::string message, bool needsDownload) {
-    bool staysHere = true;
+    bool staysHere = true, isClosed = false;
+    const Disposing closing =
+        Zarodor::Popup::PopupObserver::Instance().OnHidePopup().Subscribe([&isClosed] { isClosed = true; });
     try {
         shown->isPopupOpen = true;
         co_await NextFrame(); // the failed flow releases its input blocks first
@@ -46,6 +49,8 @@ Task<> ShowAsync(std::string message, bool needsDownload) {
         Log::Unhandled(std::current_exception());
     }
     shown->isPopupOpen = shown->isTouched = false;
+    if (!isClosed) // it has gone with the screen that failed, perhaps unread
+        shown->times.clear();
     if (!staysHere)
         ApiView::Current().ReturnToTitle();
     else if (needsDownload && Player::Data())
