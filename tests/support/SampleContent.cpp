@@ -12,6 +12,7 @@
 #include "framework/assetmanagement/MasterLoader.h"
 #include "framework/assetmanagement/ResourceList.h"
 #include "tests/framework/AssetEncryption.h"
+#include "tests/support/InstallDownloads.h"
 
 namespace Zav {
 namespace {
@@ -112,23 +113,7 @@ const ResourceList& SampleContent::ServerFiles() {
     return list;
 }
 
-void SampleContent::InstallDownloads() {
-    const fs::path from = Files(), to = Folders::PersistentData();
-    LocalResourceList::Map installed;
-    std::set<fs::path> folders;
-    for (const auto& [path, item] : ServerFiles()) {
-        if (ContainsIgnoringCase(path, "ondemand"))
-            continue;
-        installed[path] = item.Revision;
-        if (path == ResourceListPath())
-            continue;
-        const std::string name = ToEncryptedPath(path);
-        if (const fs::path folder = (to / name).parent_path(); folders.insert(folder).second)
-            create_directories(folder);
-        create_hard_link(from / name, to / name);
-    }
-    WriteFileSafely(to / ResourceListPath(), ToMessagePack(installed), AtomicFile::Flush::Later);
-}
+void SampleContent::InstallDownloads() { Zav::InstallDownloads(ServerFiles(), Files(), Folders::PersistentData()); }
 
 void SampleContent::UseTables() {
     if (!exists(TablesFolder()))

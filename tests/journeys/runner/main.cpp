@@ -23,6 +23,7 @@
 #include "tests/journeys/runner/Preview.h"
 #include "tests/journeys/runner/ServerProcess.h"
 #include "tests/journeys/runner/Times.h"
+#include "tests/support/InstallDownloads.h"
 
 #include <csignal>
 #include <iostream>
@@ -36,6 +37,7 @@ namespace {
 
 namespace fs = std::filesystem;
 using Steps = std::vector<Walkthrough::Step>;
+using namespace Zarodor::AssetManagement;
 
 constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
                     --only-problems                        photographs only the looks that have any
@@ -74,6 +76,23 @@ Outcome InChildProcess(const std::function<Outcome()>& work) {
     return Stopped;
 }
 
+/// The first step for the game; the server's clock may be set before.
+Steps::const_iterator FindStart(const Steps& steps) {
+    return std::ranges::find_if(steps, [](const auto& step) { return step.verb != "clock"; });
+}
+
+/// Whether the title is left out.
+bool BeginsDirectly(const Steps& steps) {
+    const auto start = FindStart(steps);
+    return start != steps.end() && start->verb == "open";
+}
+
+/// What a player downloads at the title is 70 MB.
+void SkipFirstDownload() {
+    const fs::path files = Folders::BuiltInAssets().parent_path() / "build/content/files";
+    InstallDownloads(ReadResourceList(files / ToEncryptedPath(ResourceListPath())), files, Folders::PersistentData());
+}
+
 class Journey {
   public:
     /// `failures` is null if no call is to fail.
@@ -87,12 +106,16 @@ class Journey {
             std::ranges::copy(Walkthrough::Read(more), std::back_inserter(_steps));
         _options.draw = !_options.headless || !_pictures.empty() || !_options.screenshot.empty() ||
                         std::ranges::count(_steps, "screenshot", &Walkthrough::Step::verb);
-        if (_options.home.empty() && (isFile || _options.headless)) {
+        const bool hasOwnHome = _options.home.empty() && (isFile || _options.headless);
+        if (hasOwnHome) {
             Folders::Open({}, true);
             _options.home = Folders::Home();
         }
-        if (const char* account = TakeAccount(); _options.server.empty())
+        if (const char* account = TakeAccount(); _options.server.empty()) {
             _options.server = _server.emplace(_options.home, account).Url();
+            if (hasOwnHome && account && BeginsDirectly(_steps))
+                SkipFirstDownload();
+        }
         if (!_pictures.empty())
             create_directories(_pictures);
     }
@@ -125,9 +148,8 @@ class Journey {
     }
 
     Outcome RunGame(Steps steps, int looksBefore, bool isLast) {
-        const auto first = std::ranges::find_if(steps, [](const auto& step) { return step.verb != "clock"; });
-        if (first == steps.end() || first->verb != "open")
-            steps.insert(first, {"open", "Title", _options.screen, 1});
+        if (!BeginsDirectly(steps))
+            steps.insert(FindStart(steps), {"open", "Title", _options.screen, 1});
         if (_failures && isLast) // a call that has just begun may fail, too
             steps.push_back({"settle", "", _options.screen, 0});
 
