@@ -6,6 +6,12 @@
 namespace Zarodor::List {
 namespace {
 
+/// The width of the cells that share a line, of which each is at least so wide.
+float ShareLine(float room, float leastWidth, float gap) {
+    const float cells = std::max(1.f, std::floor((room + gap) / (leastWidth + gap)));
+    return std::floor((room + gap) / cells) - gap;
+}
+
 /// Whether a scroll is over when the call that starts it returns.
 bool IsInstant(const ScrollSnapOptions& options) { return options.SnapDuration <= 0 && options.DelayTime <= 0; }
 
@@ -35,12 +41,11 @@ void ListBase::MeasureCell() {
         throw Error("a list cell needs a fixed length along the scroll axis: " + ListItem().FullPath());
     _stretchesCells = stretch.*across != 0;
     _itemSize = _listItem->Size();
-    const float room = _viewPort->Size().*across - 2 * _padding.*across, gap = _spacing.*across;
+    const float room = _viewPort->Size().*across - 2 * _padding.*across;
     if (_stretchesCells)
         _itemSize.*across = room;
     else if (_fillsLines) {
-        const float cells = std::max(1.f, std::floor((room + gap) / (_itemSize.*across + gap)));
-        const float share = std::floor((room + gap) / cells) - gap;
+        const float share = ShareLine(room, _itemSize.*across, _spacing.*across);
         _itemSize.*along += std::round((share - _itemSize.*across) * _growth);
         _itemSize.*across = share;
     }
@@ -173,6 +178,11 @@ void ListBase::UpdateViews() {
 void ListBase::OnScroll(Vector2) {
     if (_dataCount == 0 || _listCount == 0)
         return;
+    if (const auto across = _direction.across; _fillsLines && !_stretchesCells) {
+        const float room = _viewPort->Size().*across - 2 * _padding.*across;
+        if (_itemSize.*across != ShareLine(room, _listItem->Size().*across, _spacing.*across)) // the window was resized
+            return SetItems(_dataCount, GetContentPosition());
+    }
     AddMissingCells();
     int first = Truncate((_direction.sign * GetContentPosition() - _padding.*Along()) / Pitch());
     // `first` is the first visible line, and the cells begin one line before it. After a jump, all of them are rebound.

@@ -243,6 +243,11 @@ TEST_F(ListManagerTest, CellsThatFillTheirLineShareWhatItLeavesOver) {
     EXPECT_EQ(third.Size(), Vector2(313, 107));
     EXPECT_EQ(third.AnchoredPosition(), Vector2(676, -10));
     EXPECT_EQ(list.GetView(3).gameObject().rect().AnchoredPosition(), Vector2(10, -137));
+
+    list.transform().Parent()->gameObject().rect().SetSizeDelta({700, 600});
+    application.RunFrame();
+    EXPECT_EQ(list.GetView(1).gameObject().rect().Size(), Vector2(330, 115));
+    EXPECT_EQ(list.GetView(2).gameObject().rect().AnchoredPosition(), Vector2(10, -145));
 }
 
 } // namespace
