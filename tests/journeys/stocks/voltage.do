@@ -22,4 +22,6 @@ tap ItemButton
 tap Popup/Plus
 tap "Restore"
 tap "OK"
+expect restored by 1!
+tap "OK"
 expect VoltageText/"16"
