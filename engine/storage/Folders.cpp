@@ -3,8 +3,9 @@
 #include "engine/core/Error.h"
 #include "engine/storage/FileHandle.h"
 
-#include <csignal>
 #include <cstdlib>
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -13,6 +14,8 @@ namespace {
 
 std::filesystem::path home;
 bool isTemporary;
+constexpr std::string_view TemporaryName = "home-";
+FileHandle temporaryHome; ///< locked while this program, or one that it started, uses the folder
 
 std::filesystem::path ProgramFolder() {
     static const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
@@ -28,14 +31,27 @@ std::filesystem::path UserDataFolder() {
     return ProgramFolder() / "home";
 }
 
-/// Deletes the temporary homes, named after their processes, that killed programs have left: up to 300 MB each.
+/// Deletes the temporary homes that killed programs have left: up to 300 MB each. One in use is locked.
 void DeleteLeftHomes() {
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(ProgramFolder(), ignored)) {
-        int owner = 0;
-        const bool isHome = std::sscanf(entry.path().filename().c_str(), "home-%d", &owner) == 1;
-        if (isHome && (owner == getpid() || (kill(owner, 0) && errno == ESRCH)))
+        if (!entry.path().filename().string().starts_with(TemporaryName))
+            continue;
+        const FileHandle left(open(entry.path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+        if (flock(left.Get(), LOCK_EX | LOCK_NB) == 0)
             std::filesystem::remove_all(entry, ignored);
+    }
+}
+
+std::filesystem::path MakeTemporaryHome() {
+    for (;;) {
+        std::string path = ProgramFolder() / (std::string(TemporaryName) + "XXXXXX");
+        if (!mkdtemp(path.data()))
+            throw SystemError("cannot make the folder " + path);
+        temporaryHome = FileHandle(open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+        flock(temporaryHome.Get(), LOCK_SH);
+        if (std::filesystem::exists(path)) // else another program has just taken it for a left one
+            return path;
     }
 }
 
@@ -75,12 +91,14 @@ std::filesystem::path Folders::BuiltInAssets() {
 
 void Folders::Open(std::filesystem::path folder, bool temporary) {
     isTemporary = temporary;
-    if (folder.empty() && temporary)
-        DeleteLeftHomes();
-    if (!folder.empty())
+    if (!folder.empty()) {
         home = std::filesystem::absolute(folder);
-    else
-        home = temporary ? ProgramFolder() / ("home-" + std::to_string(getpid())) : UserDataFolder();
+    } else if (temporary) {
+        DeleteLeftHomes();
+        home = MakeTemporaryHome();
+    } else {
+        home = UserDataFolder();
+    }
 }
 
 void Folders::Close() {
@@ -88,6 +106,7 @@ void Folders::Close() {
     if (isTemporary)
         std::filesystem::remove_all(home, error);
     home.clear();
+    temporaryHome = {};
 }
 
 } // namespace engine

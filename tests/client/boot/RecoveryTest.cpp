@@ -169,13 +169,14 @@ TEST_F(RecoveryTest, ALocalErrorShowsOnePopupEvenIfItRepeats) {
 }
 
 TEST_F(RecoveryTest, AHomeHoldsOneGame) {
-    const Options options{.home = Folders::Home()};
+    const auto temporary = Folders::Home();
+    const Options options{.home = temporary / "player"};
     std::optional<HomeLock> first(options);
     EXPECT_FALSE(first->IsTakenByOther());
     EXPECT_TRUE(HomeLock(options).IsTakenByOther());
     first.reset();
     EXPECT_FALSE(HomeLock(options).IsTakenByOther());
-    Folders::Open(options.home, true); // temporary again
+    Folders::Open(temporary, true);
 }
 
 TEST_F(RecoveryTest, WorkThatOutlivesItsScreenEndsWithoutAnError) {

@@ -1,9 +1,12 @@
 #include "engine/storage/Files.h"
 
 #include "engine/app/Application.h"
+#include "engine/storage/FileHandle.h"
 #include "engine/storage/Folders.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 
 using namespace engine;
 
@@ -57,10 +60,18 @@ TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
     }
     EXPECT_FALSE(exists(home));
 
-    const auto left = home.parent_path() / "home-99999999"; // no process has such an id
+    const auto left = home.parent_path() / "home-99999998", used = home.parent_path() / "home-99999999";
     create_directories(left / "data");
-    const Application next{{.headless = true}};
-    EXPECT_FALSE(exists(left));
+    create_directories(used);
+    {
+        const FileHandle program(open(used.c_str(), O_RDONLY | O_DIRECTORY)); // perhaps in another container
+        flock(program.Get(), LOCK_SH);
+        const Application next{{.headless = true}};
+        EXPECT_FALSE(exists(left));
+        EXPECT_TRUE(exists(used));
+    }
+    const Application last{{.headless = true}};
+    EXPECT_FALSE(exists(used));
 }
 
 } // namespace
