@@ -35,8 +35,9 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
     AutoLoopLiveStatus::Instance().Reset();
     _isStockUse = !info.UseVoltage || info.StockUseInfo || info.IsQuest;
     _isRequireVoltage = info.IsGrowth || info.PlayType == SinglePlayType::Recording;
-    _isAutoLoopPlayable =
-        !info.ForceAssistOff && !info.IsLesson && !info.IsGrowth && !_isStockUse && !liveStartInfo->IsMulti;
+    _isMulti = liveStartInfo->IsMulti;
+    _isBattle = info.IsBattle;
+    _isAutoLoopPlayable = !info.ForceAssistOff && !info.IsLesson && !info.IsGrowth && !_isStockUse && !_isMulti;
 
     co_await _preLiveOptionView->InitializeAsync(liveStartInfo);
     const bool isAutoRecovery = co_await ApiClient::Create<IUserService>().GetAutoStaminaRecoverySettingsAsync();
@@ -44,11 +45,11 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
     if (_isStockUse)
         _voltageMultiplierSelect->InitializeNonVoltageConsumptionLive();
     else
-        _voltageMultiplierSelect->Initialize(info.IsLesson, info.IsBattle, false, info.IsGrowth, info.PlayType,
-                                             isAutoRecovery);
+        _voltageMultiplierSelect->Initialize(
+            {.IsLesson = info.IsLesson, .IsBattle = info.IsBattle, .IsRequired = _isRequireVoltage});
     if (info.StockUseInfo)
         _eventStockSelect->Initialize(*info.StockUseInfo);
-    if (liveStartInfo->IsMulti && VadozaderUtility::IsVadozaderAvailableLive(*liveStartInfo))
+    if (_isMulti && VadozaderUtility::IsVadozaderAvailableLive(*liveStartInfo))
         co_await _vadozaderTicketViewMulti->ShowAsync(true);
 
     AddSE(_optionButton->OnClick()).Subscribe([this] { ShowOptionPopupAsync().Forget(); });
@@ -60,7 +61,7 @@ Task<> PreLiveModule::InitializeAsync(PreLiveModuleInfo info, std::shared_ptr<co
 
 void PreLiveModule::InitializeAsDJSimulator() {
     AutoLoopLiveStatus::Instance().Reset();
-    _voltageMultiplierSelect->Initialize(false, false, true, false, SinglePlayType::Normal, false);
+    _voltageMultiplierSelect->Initialize({.IsDJSimulator = true});
     for (auto& button : {_optionButton, _autoButton, _autoLoopButton})
         button->gameObject().SetActive(false);
 }
@@ -195,7 +196,7 @@ Task<bool> PreLiveModule::ShowPreLiveOptionAsync() {
 
 // ---- the start
 
-Task<bool> PreLiveModule::ConfirmStartAsync(bool isMultiLiveNow, bool isDJSimulator, bool isBattle) {
+Task<bool> PreLiveModule::ConfirmStartAsync() {
     _voltageMultiplierSelect->UpdateView();
     _voltageMultiplierSelect->KeepUseCount(true); // the player agrees to what the questions say
     const Disposing end = Disposable([view = _voltageMultiplierSelect] {
@@ -204,27 +205,26 @@ Task<bool> PreLiveModule::ConfirmStartAsync(bool isMultiLiveNow, bool isDJSimula
     });
     const bool isFree = VoltageUseCount() == 0 && BoostUseCount() == 0;
     const bool isEmpty = VoltageUseCount() != 0 && GetVoltage() == 0 && !IsAutoRecoveryEnabled();
-    if ((isFree || isEmpty) && !isMultiLiveNow)
+    if ((isFree || isEmpty) && !_isMulti)
         SoundPlayer::SE().Play(OutgameSE::OK);
-    if (isEmpty && !co_await RecoverAsync(!_isRequireVoltage, isMultiLiveNow))
+    if (isEmpty && !co_await RecoverAsync(!_isRequireVoltage))
         co_return false;
 
     const int count = VoltageUseCount();
-    const auto chosen = VoltageMultiplierSaveData::Load();
-    const bool isShort = (count != 0 && count < chosen.GetRequest(isDJSimulator, isBattle)) ||
-                         (AutoLoopLiveStatus::Instance().IsEnabled && count < chosen.GetMultiplier(isDJSimulator));
+    const bool isShort =
+        count < _voltageMultiplierSelect->Request() && (count != 0 || AutoLoopLiveStatus::Instance().IsEnabled);
     if (!isShort || VoltageShortageConfirmSaveData::Load().IsSkipVoltageShortageConfirm())
         co_return true;
-    const auto answer = co_await VoltageShortagePopup::ShowAsync(count, isBattle ? count + 1 : count, [](bool isSkip) {
+    const auto answer = co_await VoltageShortagePopup::ShowAsync(count, _isBattle ? count + 1 : count, [](bool isSkip) {
         VoltageShortageConfirmSaveData::Load().SaveSkipVoltageShortageConfirm(isSkip);
     });
     if (answer.isRecover)
-        co_return co_await RecoverAsync(false, isMultiLiveNow);
+        co_return co_await RecoverAsync(false);
     co_return answer.isPlayCurrentVoltage;
 }
 
-Task<bool> PreLiveModule::RecoverAsync(bool showRehearsalButton, bool isMultiLiveNow) {
-    if (co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(showRehearsalButton, isMultiLiveNow) ==
+Task<bool> PreLiveModule::RecoverAsync(bool showRehearsalButton) {
+    if (co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(showRehearsalButton) ==
         StaminaRecoveryChoices::Rehearsal) {
         _voltageMultiplierSelect->Rehearse();
         co_return true;

@@ -45,7 +45,7 @@ class PreLiveModule : public FadeModuleBase {
     /// Returns whether the player continues.
     Task<bool> ShowPreLiveOptionAsync();
     /// Returns whether the live may start. If voltage is missing, the player may restore some, or play with less.
-    Task<bool> ConfirmStartAsync(bool isMultiLiveNow = false, bool isDJSimulator = false, bool isBattle = false);
+    Task<bool> ConfirmStartAsync();
 
     /// Fires when the player wants to restore voltage. The screen handles that, then calls `UpdateRecovery`.
     const Stream<>& OnRecovery() const { return _voltageMultiplierSelect->OnRecovery(); }
@@ -74,7 +74,7 @@ class PreLiveModule : public FadeModuleBase {
     Task<> NotifyExpiredLimitAsync();
     Task<> ShowOptionPopupAsync();
     /// Returns whether the player prefers to play without voltage.
-    Task<bool> RecoverAsync(bool showRehearsalButton, bool isMultiLiveNow);
+    Task<bool> RecoverAsync(bool showRehearsalButton);
 
     Ptr<VoltageMultiplierSelectButtonView> _voltageMultiplierSelect;
     Ptr<EventStockSelectButton> _eventStockSelect;
@@ -88,6 +88,7 @@ class PreLiveModule : public FadeModuleBase {
     Ptr<VadozaderTicketView> _vadozaderTicketViewMulti;
 
     bool _isStockUse = false, _isRequireVoltage = false, _isAutoLoopPlayable = false;
+    bool _isMulti = false, _isBattle = false;
 };
 
 } // namespace Zav

@@ -97,7 +97,7 @@ bool DJSimulatorDeckSelectPresenter::CanStart() const {
 }
 
 Task<> DJSimulatorDeckSelectPresenter::StartAsync() {
-    if (!co_await _preLiveModule->ConfirmStartAsync(false, /*isDJSimulator*/ true))
+    if (!co_await _preLiveModule->ConfirmStartAsync())
         co_return;
     const int voltage = _preLiveModule->VoltageUseCount(); // now, because more may come back during the introduction
     LiveStart::Cards cards;

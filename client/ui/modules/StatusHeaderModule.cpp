@@ -62,7 +62,7 @@ Task<> StatusHeaderModule::InitializeAsync() {
         RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
     }
     Player::OnChange().Subscribe([this] { _isPlateOutdated = true; }).AddTo(*this);
-    AddSE(_voltagePurchaseButton->OnClick()).Subscribe([] { ShowVoltageRecoveryPopupAsync(false, false).Forget(); });
+    AddSE(_voltagePurchaseButton->OnClick()).Subscribe([] { ShowVoltageRecoveryPopupAsync().Forget(); });
     return StatusHeaderModuleBase::InitializeAsync();
 }
 
@@ -92,9 +92,8 @@ Task<> StatusHeaderModule::CloseAsync() {
 
 // ---- voltage, coins and diamonds
 
-Task<StaminaRecoveryChoices> StatusHeaderModule::ShowVoltageRecoveryPopupAsync(bool showRehearsalButton,
-                                                                               bool isMultiLiveNow) {
-    return StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(showRehearsalButton, isMultiLiveNow, [] {
+Task<StaminaRecoveryChoices> StatusHeaderModule::ShowVoltageRecoveryPopupAsync(bool showRehearsalButton) {
+    return StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(StaminaCategory::Voltage, showRehearsalButton, [] {
         if (auto header = SceneManager::GetModule<StatusHeaderModule>())
             header->_onRecoverVoltageByDiamond.Publish();
     });

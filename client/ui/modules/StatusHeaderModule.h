@@ -35,7 +35,7 @@ class StatusHeaderModule : public StatusHeaderModuleBase, public INavigationUIMo
     static constexpr double TapAnimationPlayPeriod = 7;
 
     /// Lets the player restore voltage, and returns the chosen method.
-    static Task<StaminaRecoveryChoices> ShowVoltageRecoveryPopupAsync(bool showRehearsalButton, bool isMultiLiveNow);
+    static Task<StaminaRecoveryChoices> ShowVoltageRecoveryPopupAsync(bool showRehearsalButton = false);
     /// These fire when voltage was restored by that method.
     const Stream<>& OnRecoverVoltageByDiamond() const { return _onRecoverVoltageByDiamond; }
 

@@ -12,9 +12,9 @@ COMPONENT(Zav::ConsumeStockPopup)
 
 namespace Zav {
 
-Task<bool> ConsumeStockPopup::ConfirmAsync(ConsumeStockPopupModel model, int held, bool isMultiLiveNow) {
+Task<bool> ConsumeStockPopup::ConfirmAsync(ConsumeStockPopupModel model, int held) {
     if (held < model.ConsumeNum) {
-        co_await ShortageStockPopup::ShowAsync(model.StockMaster, model.ConsumeNum, isMultiLiveNow);
+        co_await ShortageStockPopup::ShowAsync(model.StockMaster, model.ConsumeNum);
         co_return false;
     }
     co_return (co_await ShowPopupAsync<ConsumeStockPopup>(std::move(model))).first;
@@ -54,7 +54,7 @@ void ConsumeStockPopup::OfferMultiples(const ConsumeStockPopupModel& model) {
         .AddTo(*this);
 }
 
-Task<bool> ShortageStockPopup::ShowAsync(StockMaster::Row stockMaster, int requiredNum, bool /*isMultiLiveNow*/) {
+Task<> ShortageStockPopup::ShowAsync(StockMaster::Row stockMaster, int requiredNum) {
     using enum DefinedGameTextType;
     auto popup = co_await PopupCreator::CreateAsync<Zav::SimplePopup>();
     popup->SetTitle(Format(NotEnoughItems, stockMaster->Name));
@@ -67,7 +67,6 @@ Task<bool> ShortageStockPopup::ShowAsync(StockMaster::Row stockMaster, int requi
         .SetNumTextColor(ColorPreset::Shortage);
     co_await popup->AddCloseButtonAsync(Close);
     co_await popup->AskAsync({});
-    co_return false;
 }
 
 } // namespace Zav

@@ -18,7 +18,7 @@ struct ConsumeStockPopupModel {
 class ConsumeStockPopup : public ZavPopupContentBase {
   public:
     /// Returns whether the player agrees to a fixed price. If they cannot pay it, a shortage popup is shown instead.
-    static Task<bool> ConfirmAsync(ConsumeStockPopupModel model, int held, bool isMultiLiveNow = false);
+    static Task<bool> ConfirmAsync(ConsumeStockPopupModel model, int held);
 
     using ZavPopupContentBase::ShowAsync;
     /// Returns whether the player agreed, and the amount. Completes when the popup is closed.
@@ -39,8 +39,8 @@ class ConsumeStockPopup : public ZavPopupContentBase {
 
 /// Informs the player that they have too little of a stock.
 struct ShortageStockPopup {
-    /// Returns whether the player has opened a screen to get more. Always false, because there is no such screen yet.
-    static Task<bool> ShowAsync(StockMaster::Row stockMaster, int requiredNum, bool isMultiLiveNow = false);
+    /// Completes when the popup is closed.
+    static Task<> ShowAsync(StockMaster::Row stockMaster, int requiredNum);
 };
 
 } // namespace Zav

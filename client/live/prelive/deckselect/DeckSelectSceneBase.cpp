@@ -40,7 +40,7 @@ void DeckSelectSceneBase::ListenToPanel() {
 void DeckSelectSceneBase::UpdateButtons() { _preLiveModule->StartButton().SetInteractable(!_isStarting && CanStart()); }
 
 Task<> DeckSelectSceneBase::RecoverVoltageAsync() {
-    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
+    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync();
     if (_preLiveModule)
         co_await _preLiveModule->UpdateRecovery();
 }

@@ -4,7 +4,6 @@
 #include "client/api/RpcException.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/popups/Popup.h"
-#include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/ui/controls/Flyout.h"
@@ -14,15 +13,12 @@ COMPONENT(Zav::VoltageMultiplierSelectButtonView)
 
 namespace Zav {
 
-void VoltageMultiplierSelectButtonView::Initialize(bool isLesson, bool isBattle, bool isDJSimulator, bool isGrowth,
-                                                   SinglePlayType playType, bool isAutoRecoveryEnabled) {
-    _isLesson = isLesson;
-    _isBattle = isBattle;
-    _isRequireVoltage = isGrowth || playType == SinglePlayType::Recording;
+void VoltageMultiplierSelectButtonView::Initialize(VoltageRules rules) {
+    _rules = rules;
     gameObject().SetActive(true);
-    _selectView->Initialize(isBattle, isDJSimulator, isAutoRecoveryEnabled);
+    _selectView->Initialize(rules);
 
-    _button->SetInteractable(!isLesson);
+    _button->SetInteractable(!rules.IsLesson);
     Flyout::Bind(_selectView->gameObject(), *_button);
     _selectView->Slider().OnChanged().Subscribe([this] { HandleSliderChangeAsync().Forget(); });
     Merge(EveryStaminaUpdate(), AutoRecovery().OnAutoRecoveryToggleChanged().AsUnit())
@@ -46,28 +42,28 @@ void VoltageMultiplierSelectButtonView::UpdateView() {
     if (_isNonVoltageConsumptionLive || _isKept)
         return;
     const auto& loop = AutoLoopLiveStatus::Instance();
-    const int request = _isLesson ? 0 : _selectView->Request(), current = GetVoltage(AutoRecovery().IsOn());
-    const bool isRepeated = loop.IsEnabled && !_isBattle, isShort = current < request;
+    const int request = Request(), current = GetVoltage(AutoRecovery().IsOn());
+    const bool isRepeated = loop.IsEnabled && !_rules.IsBattle, isShort = current < request;
     const int useCount = current == 0 && !isRepeated ? request : std::min(request, current);
     _useCount.SetValue(useCount); // the listeners below read the number of lives, which depends on it
 
     SetInt(*_countText, useCount);
     _selectView->UpdateView();
-    if (_isLesson)
+    if (_rules.IsLesson)
         _startButtonView->SetLesson();
-    else if (_isBattle)
+    else if (_rules.IsBattle)
         _startButtonView->SetBattle(useCount, isShort);
     else if (isRepeated) {
         _startButtonView->SetAutoLoop(useCount, useCount * loop.SettingLoopCount, isShort);
-        _startButtonView->SetVoltageRequired(_isRequireVoltage && useCount == 0);
-    } else if (_isRequireVoltage)
+        _startButtonView->SetVoltageRequired(_rules.IsRequired && useCount == 0);
+    } else if (_rules.IsRequired)
         _startButtonView->SetRequireVoltage(useCount, request, isShort);
     else
         _startButtonView->SetNormal(useCount, request, isShort, AutoRecovery().IsOn());
 }
 
 Task<bool> VoltageMultiplierSelectButtonView::CheckEnableAutoRecovery(bool showPopup) {
-    if (_isLesson)
+    if (_rules.IsLesson)
         co_return false;
     const bool canRecover = GetVoltage(true) >= _selectView->Request();
     const bool isEnding = !canRecover && AutoRecovery().IsOn();

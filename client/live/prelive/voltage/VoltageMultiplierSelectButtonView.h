@@ -4,19 +4,18 @@
 
 namespace Zav {
 
-enum class SinglePlayType;
-
 /// Determines how much voltage the next live spends, from the player's choice and the available voltage. Its button
 /// opens the window with that choice, and it updates the start button.
 class VoltageMultiplierSelectButtonView : public Component {
   public:
     // Call one of these once.
-    void Initialize(bool isLesson, bool isBattle, bool isDJSimulator, bool isGrowth, SinglePlayType playType,
-                    bool isAutoRecoveryEnabled);
+    void Initialize(VoltageRules rules);
     void InitializeNonVoltageConsumptionLive();
 
     /// The voltage per live. Without any voltage it is the requested amount, so that the start offers to restore some.
     const ReactiveProperty<int>& UseCount() const { return _useCount; }
+    /// The voltage per live that the player has chosen.
+    int Request() const { return _rules.IsLesson ? 0 : _selectView->Request(); }
     void UpdateView();
     /// While it is on, `UpdateView` does nothing, so `UseCount` does not follow voltage that comes back.
     void KeepUseCount(bool isOn) { _isKept = isOn; }
@@ -34,7 +33,7 @@ class VoltageMultiplierSelectButtonView : public Component {
     void SetAutoLoopStartImage(bool isOn) { _startButtonView->SetAutoLoopStartImage(isOn); }
     void HideSelectView() { _selectView->gameObject().SetActive(false); }
     void Disable();
-    void Enable() { _button->SetInteractable(!_isLesson); }
+    void Enable() { _button->SetInteractable(!_rules.IsLesson); }
 
     FIELDS(_button, _countText, _selectView, link(_startButtonView))
 
@@ -47,8 +46,8 @@ class VoltageMultiplierSelectButtonView : public Component {
     Ptr<LiveStartButtonView> _startButtonView;
     ReactiveProperty<int> _useCount;
     Subject<bool> _onAutoRecoveryChecked;
-    bool _isLesson = false, _isBattle = false, _isRequireVoltage = false, _isNonVoltageConsumptionLive = false;
-    bool _isKept = false;
+    VoltageRules _rules;
+    bool _isNonVoltageConsumptionLive = false, _isKept = false;
 };
 
 } // namespace Zav

@@ -9,21 +9,24 @@ COMPONENT(Zav::VoltageMultiplierSelectView)
 
 namespace Zav {
 
-void VoltageMultiplierSelectView::Initialize(bool isBattle, bool isDJSimulator, bool isAutoRecoveryEnabled) {
-    const int free = isBattle ? 1 : 0;
-    _isBattle = isBattle;
-    _normalTitle->SetActive(!isBattle);
-    _battlelTitle->SetActive(isBattle);
+void VoltageMultiplierSelectView::Initialize(const VoltageRules& rules) {
+    const int free = rules.IsBattle ? 1 : 0;
+    const bool isDJSimulator = rules.IsDJSimulator;
+    _isBattle = rules.IsBattle;
+    _normalTitle->SetActive(!_isBattle);
+    _battlelTitle->SetActive(_isBattle);
     AddSE(_voltageRecoveryButton->OnClick());
 
     _voltageSlider->Initialize(VoltageMultiplierSaveData::MaxMultiplier - free);
-    Slider().SetValueSilently(float(VoltageMultiplierSaveData::Load().GetRequest(isDJSimulator, isBattle)));
+    const int multiplier = VoltageMultiplierSaveData::Load().GetMultiplier(isDJSimulator);
+    Slider().SetValueSilently(float(std::max(0, multiplier - free)));
     AddSE(Slider().OnChanged(), OutgameSE::Select).Subscribe([=, this] {
         VoltageMultiplierSaveData::Load().SaveMultiplier(isDJSimulator, Request() + free);
     });
 
     _autoRecovery->gameObject().SetActive(!isDJSimulator);
-    _autoRecovery->SetAutoRecoveryToggleWithoutNotify(!isDJSimulator && isAutoRecoveryEnabled);
+    if (isDJSimulator)
+        _autoRecovery->SetAutoRecoveryToggleWithoutNotify(false);
 }
 
 void VoltageMultiplierSelectView::UpdateView() {

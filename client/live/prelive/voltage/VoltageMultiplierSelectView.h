@@ -4,10 +4,18 @@
 
 namespace Zav {
 
+/// How a live spends voltage.
+struct VoltageRules {
+    bool IsLesson = false;      ///< it spends none
+    bool IsBattle = false;      ///< the first multiple is free
+    bool IsDJSimulator = false; ///< its choice is stored separately, and nothing is restored automatically
+    bool IsRequired = false;    ///< it cannot be played without
+};
+
 /// The window in which the player chooses how much voltage a live spends. The choice is saved at once.
 class VoltageMultiplierSelectView : public Component {
   public:
-    void Initialize(bool isBattle, bool isDJSimulator, bool isAutoRecoveryEnabled);
+    void Initialize(const VoltageRules& rules);
     void UpdateView();
 
     /// The voltage that the player has chosen.

@@ -13,10 +13,6 @@ struct VoltageMultiplierSaveData : Zarodor::SaveData::SaveData<VoltageMultiplier
 
     int GetMultiplier(bool isDJSimulator) const { return isDJSimulator ? DJSimulatorMultiplier : Multiplier; }
     void SaveMultiplier(bool isDJSimulator, int value);
-    /// The voltage to request. In a battle the first multiple is free.
-    int GetRequest(bool isDJSimulator, bool isBattle) const {
-        return std::max(0, GetMultiplier(isDJSimulator) - (isBattle ? 1 : 0));
-    }
 
     FIELDS(Multiplier, DJSimulatorMultiplier)
 };

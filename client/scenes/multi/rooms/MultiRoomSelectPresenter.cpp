@@ -102,9 +102,9 @@ void MultiRoomSelectPresenter::OnSelectRoomBanner(MultiRoomMaster::Row master) {
 void MultiRoomSelectPresenter::BindButtons() {
     AddSE(_joinButton->OnClick()).Subscribe([this] {
         const auto event = _currentRoom->Type == LiveType::Single ? nullptr : _currentEvent;
-        MultiRoomSelectHelper::ConfirmJoinAsync(
-            _currentRoom->Type == LiveType::SingleBattle, GetRoomId(*_currentRoom), event,
-            [] { return StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false); })
+        MultiRoomSelectHelper::ConfirmJoinAsync(_currentRoom->Type == LiveType::SingleBattle, GetRoomId(*_currentRoom),
+                                                event,
+                                                [] { return StatusHeaderModule::ShowVoltageRecoveryPopupAsync(); })
             .Forget();
     });
     AddSE(_createRoomButton->OnClick()).Subscribe([this] {

@@ -145,7 +145,7 @@ Task<> MultiDifficultySelectPresenterBase::FinishOpenAsync() {
 }
 
 Task<> MultiDifficultySelectPresenterBase::RecoverVoltageAsync() {
-    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, true);
+    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync();
     if (_preLiveModule)
         co_await _preLiveModule->UpdateRecovery();
 }
@@ -168,7 +168,7 @@ Task<std::optional<int>> MultiDifficultySelectPresenterBase::AskAsync() {
     if (!co_await _preLiveModule->ShowPreLiveOptionAsync())
         co_return std::nullopt;
     _soundOutput = _preLiveModule->SelectedSoundOutputDevice();
-    if (!co_await _preLiveModule->ConfirmStartAsync(true, false, _holder->IsBattle()))
+    if (!co_await _preLiveModule->ConfirmStartAsync())
         co_return std::nullopt;
     const int voltage = GetVoltageToSpend();
     const auto live = CreateStartInfo(voltage, _selector->CurrentSelectModels());

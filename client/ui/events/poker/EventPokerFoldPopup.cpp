@@ -37,7 +37,7 @@ Task<> EventPokerFoldPopup::ShowAsync(EventMaster::Row master, Cards cards, std:
     MarkAsCommitting(*ok);
     ok->Button().OnClick().Subscribe([=] {
         if (left < 0)
-            StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false).Forget();
+            StatusHeaderModule::ShowVoltageRecoveryPopupAsync().Forget();
         else
             FoldAsync(master, cards, data, onFold).Forget();
     });

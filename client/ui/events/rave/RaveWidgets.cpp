@@ -78,8 +78,7 @@ void RavePointModule::Start() {
     Refresh();
     EveryStaminaUpdate().Subscribe([this] { Refresh(); }).AddTo(*this);
     AddSE(_pointPurchaseButton->OnClick()).Subscribe([] {
-        StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(false, false, nullptr, StaminaCategory::RavePoint)
-            .Forget();
+        StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(StaminaCategory::RavePoint).Forget();
     });
 }
 

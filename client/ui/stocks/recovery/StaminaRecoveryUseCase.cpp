@@ -46,9 +46,8 @@ Task<bool> RecoverAsync(StaminaCategory category, OrderedMap<int, int> useStocks
 } // namespace
 
 Task<StaminaRecoveryChoices>
-StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(bool showRehearsalButton, bool isMultiLiveNow,
-                                                      std::function<void()> onRecoveryStamina,
-                                                      StaminaCategory staminaCategory, bool autoChoice) {
+StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(StaminaCategory staminaCategory, bool showRehearsalButton,
+                                                      std::function<void()> onRecoveryStamina, bool autoChoice) {
     using enum StaminaRecoveryChoices;
     const int recoveryCount =
         co_await ApiClient::Create<IUserService>().GetTodayVoltageDiamondCountAsync(staminaCategory);
@@ -61,16 +60,14 @@ StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(bool showRehearsalButton, 
     if (choice == UseItem) {
         useStocks = co_await ShowPopupAsync<VoltageRecoveryItemSelectPopUp>(staminaCategory);
     } else if (choice == UseDiamond) {
-        useStocks =
-            co_await ShowPopupAsync<VoltageRecoveryDiamondSelectPopup>(recoveryCount, isMultiLiveNow, staminaCategory);
+        useStocks = co_await ShowPopupAsync<VoltageRecoveryDiamondSelectPopup>(recoveryCount, staminaCategory);
     }
     if (useStocks.empty() || !co_await RecoverAsync(staminaCategory, std::move(useStocks)))
         co_return choice;
     if (onRecoveryStamina)
         onRecoveryStamina();
     if (choice == UseDiamond)
-        ShowStaminaRecoveryPopupAsync(showRehearsalButton, isMultiLiveNow, onRecoveryStamina, staminaCategory, true)
-            .Forget();
+        ShowStaminaRecoveryPopupAsync(staminaCategory, showRehearsalButton, onRecoveryStamina, true).Forget();
     co_return choice;
 }
 

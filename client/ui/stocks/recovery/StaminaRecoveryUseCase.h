@@ -13,10 +13,10 @@ ENUM(StaminaRecoveryChoices, Cancel, UseItem, UseDiamond,
 struct StaminaRecoveryUseCase {
     /// Returns the chosen method, even if nothing was restored. `autoChoice` opens the offer for diamonds directly;
     /// after each purchase that offer opens again, without being awaited.
-    static Task<StaminaRecoveryChoices>
-    ShowStaminaRecoveryPopupAsync(bool showRehearsalButton = false, bool isMultiLiveNow = false,
-                                  std::function<void()> onRecoveryStamina = nullptr,
-                                  StaminaCategory staminaCategory = StaminaCategory::Voltage, bool autoChoice = false);
+    static Task<StaminaRecoveryChoices> ShowStaminaRecoveryPopupAsync(StaminaCategory staminaCategory,
+                                                                      bool showRehearsalButton = false,
+                                                                      std::function<void()> onRecoveryStamina = nullptr,
+                                                                      bool autoChoice = false);
 };
 
 } // namespace Zav

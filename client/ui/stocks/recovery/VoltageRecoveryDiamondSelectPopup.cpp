@@ -12,7 +12,7 @@ COMPONENT(Zav::VoltageRecoveryDiamondSelectPopup)
 
 namespace Zav {
 
-Task<OrderedMap<int, int>> VoltageRecoveryDiamondSelectPopup::ShowAsync(int recoveryCount, bool isMultiLiveNow,
+Task<OrderedMap<int, int>> VoltageRecoveryDiamondSelectPopup::ShowAsync(int recoveryCount,
                                                                         StaminaCategory staminaCategory) {
     const std::string name = StaminaManager::GetStaminaName(staminaCategory);
     const int current = PlayerStamina().GetCurrentValue(staminaCategory);
@@ -34,7 +34,7 @@ Task<OrderedMap<int, int>> VoltageRecoveryDiamondSelectPopup::ShowAsync(int reco
     auto buy = co_await AddBottomButtonAsync(true);
     buy->SetText(ToText(DefinedGameTextType::Recover));
     buy->Button().SetInteractable(after <= most);
-    AddSE(buy->Button().OnClick()).Subscribe([=, this] { PurchaseAsync(price, name, isMultiLiveNow).Forget(); });
+    AddSE(buy->Button().OnClick()).Subscribe([=, this] { PurchaseAsync(price, name).Forget(); });
     co_await AskAsync({});
     co_return _useStocks;
 }
@@ -54,11 +54,11 @@ void VoltageRecoveryDiamondSelectPopup::ShowPrice(StaminaCategory category, int 
         Format(DefinedGameTextType::ResetEverydayHour, GetValue(CommonValueType::GameLogicHours)));
 }
 
-Task<> VoltageRecoveryDiamondSelectPopup::PurchaseAsync(int price, std::string staminaName, bool isMultiLiveNow) {
+Task<> VoltageRecoveryDiamondSelectPopup::PurchaseAsync(int price, std::string staminaName) {
     const auto diamond = StockMaster::Get(StockMaster::FreeDiamondId);
     const std::string question =
         Format(DefinedGameTextType::ConsumeDiamondsToRecoverStaminaConfirm, price, diamond->Name, staminaName);
-    if (!co_await ConsumeStockPopup::ConfirmAsync({question, diamond, price}, Player::GetDiamondNum(), isMultiLiveNow))
+    if (!co_await ConsumeStockPopup::ConfirmAsync({question, diamond, price}, Player::GetDiamondNum()))
         co_return;
     _useStocks[diamond->Id] = price;
     co_await HideAsync();

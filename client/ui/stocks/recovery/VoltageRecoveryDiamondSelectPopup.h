@@ -11,8 +11,7 @@ class VoltageRecoveryDiamondSelectPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
     /// Returns the stocks that the player agreed to spend; empty if they declined.
-    Task<OrderedMap<int, int>> ShowAsync(int recoveryCount, bool isMultiLiveNow,
-                                         StaminaCategory staminaCategory = StaminaCategory::Voltage);
+    Task<OrderedMap<int, int>> ShowAsync(int recoveryCount, StaminaCategory staminaCategory);
 
     MORE_FIELDS(ZavPopupContentBase, _discountRequiredAmountText, _regularPriceText, _discountMark, _remainingCountText,
                 _discountResetTimeText, _discountFinishedObj, _attentionText, _staminaLogo, _itemSprites,
@@ -20,7 +19,7 @@ class VoltageRecoveryDiamondSelectPopup : public ZavPopupContentBase {
 
   private:
     void ShowPrice(StaminaCategory category, int count, int price);
-    Task<> PurchaseAsync(int price, std::string staminaName, bool isMultiLiveNow);
+    Task<> PurchaseAsync(int price, std::string staminaName);
 
     Ptr<Label> _discountRequiredAmountText, _regularPriceText, _discountResetTimeText;
     Ptr<Label> _remainingCountText; ///< shown with its parent

@@ -27,7 +27,7 @@ Task<bool> EventGrowthMapStartConfirmPopup::ShowAsync(EventMaster::Row master, s
     MarkAsCommitting(*ok);
     const bool isAgreed = (co_await AskAsync({ok->Button()})).has_value();
     if (isAgreed && !canPay)
-        co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
+        co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync();
     co_return isAgreed&& canPay;
 }
 

@@ -53,7 +53,7 @@ Task<> EventGrowthResetHandsPopup::RestoreVoltageAsync() {
     if (std::exchange(_isRestoring, true))
         co_return;
     const Disposing end = Disposable([this] { _isRestoring = false; });
-    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync(false, false);
+    co_await StatusHeaderModule::ShowVoltageRecoveryPopupAsync();
 }
 
 } // namespace Zav

@@ -192,8 +192,7 @@ Task<> EventRaveOpponentSelect::ConfirmRaveStartAsync() {
 /// Without enough rave points the player may restore some instead.
 Task<bool> EventRaveOpponentSelect::ConfirmAsync() const {
     if (PlayerStamina().GetCurrentValue(StaminaCategory::RavePoint) < RavePointMultiplierSaveData::GetMultiplier()) {
-        co_await StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(false, false, nullptr,
-                                                                       StaminaCategory::RavePoint);
+        co_await StaminaRecoveryUseCase::ShowStaminaRecoveryPopupAsync(StaminaCategory::RavePoint);
         co_return false;
     }
     const RavePlayConfirmPredictData predictData{_predictSprites.at(size_t(_battlePredict)),
