@@ -70,7 +70,7 @@ void ChartListModule::SetUpTools() {
     _listModel->OnUpdateSetting()
         .Subscribe([this] {
             if (!_isChangingModel)
-                UpdateList(true, false);
+                UpdateList(ListScroll::ToSelection);
         })
         .AddTo(*this);
 }
@@ -100,15 +100,17 @@ Task<> ChartListModule::EndInitializeAsync() {
     AddSE(_randomSelectButton->OnClick()).Subscribe([this] { SelectRandomFilteredMusic(); });
     SetUpWindows();
     _scoreToggles->OnSelectChanged().Skip(1).Subscribe([this](int index) {
-        _listModel ? _listModel->UpdateScoreViewType(ScoreViewType(index)) : UpdateList(true, false);
+        _listModel ? _listModel->UpdateScoreViewType(ScoreViewType(index)) : UpdateList(ListScroll::ToSelection);
     });
     for (const auto& changes :
          {_clearToggles->OnSelectChanged(), _comboRankToggles->OnSelectChanged(), _subInfoToggles->OnSelectChanged()})
-        changes.Skip(1).Subscribe([this] { UpdateList(true, true); });
+        changes.Skip(1).Subscribe([this] { UpdateList(ListScroll::Stay); });
     SetUpDetailWindow();
-    MusicSelectUtility::OnResetMusicSelectType().Subscribe([this] { UpdateList(true, false); }).AddTo(*this);
+    MusicSelectUtility::OnResetMusicSelectType()
+        .Subscribe([this] { UpdateList(ListScroll::ToSelection); })
+        .AddTo(*this);
 
-    UpdateList(true, false);
+    UpdateList(ListScroll::ToSelection);
     RestoreScrollPosition();
     if (const ChartPtr chart = GetSelectedFilteredModel(); chart && _param.Mode != Mode::DJSimulator)
         co_await _preview.PlayNowAsync(chart->Master->Music());
@@ -146,7 +148,7 @@ void ChartListModule::SetUpDetailWindow() {
     view->OnChangeDifficulty()
         .Subscribe([this](ChartDifficulty difficulty) { SwitchDifficultyAsync(difficulty).Forget(); })
         .AddTo(*this);
-    view->OnUpdateFavorite().Subscribe([this] { UpdateList(true, true); }).AddTo(*this);
+    view->OnUpdateFavorite().Subscribe([this] { UpdateList(ListScroll::Stay); }).AddTo(*this);
     SetShowPopup<AchieveListPopUp>(view->OnPushAchieveButton(), [this](AchieveListPopUp& popup) {
         const ChartPtr chart = GetSelectedFilteredModel();
         return popup.ShowAsync(chart->Master, chart->Master->GetAchieves(chart->ClearInfo.get(), nullptr),
@@ -163,7 +165,7 @@ MusicSelectDisplayMode ChartListModule::DisplayMode() const {
     return _listModel ? _listModel->DisplayMode() : MusicSelectDisplayMode::Carousel;
 }
 
-void ChartListModule::UpdateList(bool needsScroll, bool needsRestorePosition) {
+void ChartListModule::UpdateList(ListScroll scroll) {
     _model->Invalidate();
     ChartList charts = _model->CurrentFilteredData();
     const ChartPtr selected = GetSelectedFilteredModel();
@@ -172,13 +174,10 @@ void ChartListModule::UpdateList(bool needsScroll, bool needsRestorePosition) {
     CurrentView().SetData(std::move(charts));
 
     _detailWindow->gameObject().SetActive(selected != nullptr);
-    if (!selected) {
-        if (_param.Mode != Mode::DJSimulator)
-            _preview.PlayDefaultMusic();
-    } else if (needsScroll)
-        ShowSelection(selected, needsRestorePosition);
-    else
-        _detailWindow->OnSelectChart(selected);
+    if (selected)
+        ShowSelection(selected, scroll);
+    else if (_param.Mode != Mode::DJSimulator)
+        _preview.PlayDefaultMusic();
 }
 
 ChartPtr ChartListModule::GetSelectedFilteredModel() const {
@@ -202,8 +201,8 @@ ChartPtr ChartListModule::GetSelectedFilteredModel() const {
 
 // ---- selecting
 
-void ChartListModule::SelectChart(ChartPtr model, bool needsRestorePosition) {
-    CurrentView().Select(model, needsRestorePosition);
+void ChartListModule::SelectChart(ChartPtr model, ListScroll scroll) {
+    CurrentView().Select(model, scroll);
     _model->Select(model);
     _detailWindow->OnSelectChart(model);
     _tagView->UpdateMusic(model->Master->MusicPrimaryKey);
@@ -222,7 +221,7 @@ void ChartListModule::SelectRandomFilteredMusic() {
                chart->IsUnlocked();
     });
     if (pick != charts.end())
-        ShowSelection(*pick, false);
+        ShowSelection(*pick, ListScroll::ToSelection);
 }
 
 Task<> ChartListModule::SwitchDifficultyAsync(ChartDifficulty difficulty) {
@@ -235,7 +234,8 @@ Task<> ChartListModule::SwitchDifficultyAsync(ChartDifficulty difficulty) {
         }
     }
     if (!co_await TryShowSwitchedAsync(_model->GetSelectedChartModel()))
-        UpdateList(true, !_listModel || _listModel->SortType() != MusicSortType::Level);
+        UpdateList(_listModel && _listModel->SortType() == MusicSortType::Level ? ListScroll::ToSelection
+                                                                                : ListScroll::Stay);
 }
 
 Task<> ChartListModule::ShowDetailPopupAsync(MusicMaster::Row music) {

@@ -13,15 +13,13 @@ class ChartListModule : public SongListModule<MusicSelectCarousel, MusicSelectGr
     using Mode = MusicSelectMode;
     using InitializeParam = MusicSelectParam;
 
-    /// Recalculates and shows the list. Without `needsScroll` only the detail window is updated for the selection.
-    void OnUpdateChart(bool needsScroll = true, bool needsRestorePosition = false) {
-        UpdateList(needsScroll, needsRestorePosition);
-    }
+    /// Recalculates and shows the list.
+    void OnUpdateChart() { UpdateList(ListScroll::ToSelection); }
     /// Reloads the player's state of a chart. Call `OnUpdateChart` to show it.
     void RefreshChartModel(int chartId) { _model->RefreshChart(chartId); }
     /// The selected chart, or its replacement in the current list. Null for an empty list.
     ChartPtr GetSelectedFilteredModel() const;
-    void SelectChart(ChartPtr model, bool needsRestorePosition = false);
+    void SelectChart(ChartPtr model, ListScroll scroll = ListScroll::ToSelection);
     /// Selects a random chart that the player can play, except lessons.
     void SelectRandomFilteredMusic();
     /// Clears the forced chart in the stored record.
@@ -44,11 +42,9 @@ class ChartListModule : public SongListModule<MusicSelectCarousel, MusicSelectGr
     Task<bool> RestoreSearchAsync();
     Task<> EndInitializeAsync();
 
-    void UpdateList(bool needsScroll, bool needsRestorePosition) override;
+    void UpdateList(ListScroll scroll) override;
     Task<> SearchAsync(std::string keyword, std::string tag) override;
-    void SelectEntry(ChartPtr entry, bool needsRestorePosition) override {
-        SelectChart(std::move(entry), needsRestorePosition);
-    }
+    void SelectEntry(ChartPtr entry, ListScroll scroll) override { SelectChart(std::move(entry), scroll); }
     MusicSelectDisplayMode DisplayMode() const override;
     int SelectedId() const override { return _selection->SelectedChartId; }
 

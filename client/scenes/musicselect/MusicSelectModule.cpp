@@ -232,7 +232,7 @@ Task<> MusicSelectModule::SearchAsync(std::string keyword, std::string tag) {
     _tabList->Deselect();
     _openFolder = nullptr;
     if (wasInFolders) // the redraw on the model's event still had the folder's header
-        OnUpdateChart(true, false);
+        OnUpdateChart();
 }
 
 // ---- the score summary

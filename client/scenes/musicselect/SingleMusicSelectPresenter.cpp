@@ -204,7 +204,7 @@ const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBos
 
 void SingleMusicSelectPresenter::RefreshChart(int chartId) {
     _musicSelectModule->RefreshChartModel(chartId);
-    _musicSelectModule->OnUpdateChart(true, false);
+    _musicSelectModule->OnUpdateChart();
 }
 
 // ---- starting a live

@@ -34,10 +34,10 @@ Task<> SongListModuleBase::CloseAsync() {
 Task<> SongListModuleBase::OpenDetailPopupAsync(MusicMaster::Row music, DetailActions actions) {
     _shopSaveData.MarkAsChecked(music->Id);
     auto popup = co_await PopupCreator::CreateAsync<MusicDetailPopup>();
-    popup->OnUpdateFavorite().Subscribe([this] { UpdateList(true, true); }).AddTo(*this);
+    popup->OnUpdateFavorite().Subscribe([this] { UpdateList(ListScroll::Stay); }).AddTo(*this);
     const auto onBuy = [self = Ptr<SongListModuleBase>(this)] {
         if (self)
-            self->UpdateList(true, false);
+            self->UpdateList(ListScroll::ToSelection);
     };
     co_await popup->ShowAsync(music, onBuy, Player::Data()->Profile->Id, actions.onGift, actions.unlock);
 }
@@ -68,7 +68,7 @@ void SongListModuleBase::SetUpViewToggles(MusicSelectDisplayMode current, std::f
     ResetTogglesWithoutNotify(_viewToggles, std::clamp(int(current), 0, int(_viewToggles.size()) - 1));
     OnSelectChanged(_viewToggles).Skip(1).Subscribe([this, choose](int index) {
         choose(index);
-        UpdateList(true, false);
+        UpdateList(ListScroll::ToSelection);
     });
 }
 

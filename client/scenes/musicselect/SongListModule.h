@@ -45,8 +45,8 @@ class SongListModuleBase : public FadeModuleBase {
         std::pair<std::string, std::function<void()>> unlock;
     };
 
-    /// Shows the list anew.
-    virtual void UpdateList(bool needsScroll, bool needsRestorePosition) = 0;
+    /// Shows the list anew, with its selection.
+    virtual void UpdateList(ListScroll scroll) = 0;
     /// Runs a search that the player has asked for, by a word or by a tag.
     virtual Task<> SearchAsync(std::string keyword, std::string tag) = 0;
     /// Runs before a side window opens.
@@ -117,7 +117,7 @@ template <class TCarousel, class TGridView> class SongListModule : public SongLi
     /// The stored selection.
     virtual int SelectedId() const = 0;
     /// Selects an entry of the list, and shows it.
-    virtual void SelectEntry(Entry entry, bool needsRestorePosition) = 0;
+    virtual void SelectEntry(Entry entry, ListScroll scroll) = 0;
 
     std::array<View*, 3> Views() const { return {_carouselView.Get(), _gridView.Get(), _oneLineGridView.Get()}; }
     View& CurrentView() const { return *Views()[std::min(size_t(DisplayMode()), Views().size() - 1)]; }
@@ -125,10 +125,10 @@ template <class TCarousel, class TGridView> class SongListModule : public SongLi
         for (View* view : Views())
             view->SceneObject().SetActive(view == &CurrentView());
     }
-    void ShowSelection(Entry entry, bool needsRestorePosition) {
+    void ShowSelection(Entry entry, ListScroll scroll) {
         if (&CurrentView() == Views().front())
             _carouselView->Select(entry);
-        SelectEntry(std::move(entry), needsRestorePosition);
+        SelectEntry(std::move(entry), scroll);
     }
     void RestoreScrollPosition() {
         auto* grid = dynamic_cast<TGridView*>(&CurrentView());

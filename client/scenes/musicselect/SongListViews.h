@@ -9,6 +9,9 @@
 // whether two entries are the same.
 namespace Zav {
 
+/// How a list scrolls when it highlights an entry.
+enum class ListScroll { ToSelection, Stay };
+
 template <class T> class ISongListView {
   public:
     virtual ~ISongListView() = default;
@@ -18,8 +21,8 @@ template <class T> class ISongListView {
     virtual Stream<T> OnHold() const = 0;
     /// Keeps the scroll position as far as the new list allows, and publishes no selection.
     virtual void SetData(std::vector<T> data) = 0;
-    /// Highlights an entry, and scrolls to it unless `needsRestorePosition` is set.
-    virtual void Select(const T& model, bool needsRestorePosition) = 0;
+    /// Highlights an entry.
+    virtual void Select(const T& model, ListScroll scroll) = 0;
     /// Call once, before the first `SetData`.
     virtual void SetContext(MusicSelectContext context) = 0;
 };
@@ -83,7 +86,7 @@ class SongCarousel : public Carousel<typename TCell::Entry>, public ISongListVie
         this->StopScroll(); // a running scroll aims at a song of the old list
     }
     /// Does nothing: the player turns the wheel, or `Select(model)`.
-    void Select(const Entry&, bool) override {}
+    void Select(const Entry&, ListScroll) override {}
     void SetContext(MusicSelectContext context) override {
         _cellContext = std::move(context);
         this->OnScroll().Subscribe([this] { Restack(); });
@@ -164,22 +167,23 @@ class SongGridView : public MusicSelectGridListManager<TGridCell>, public ISongL
     Stream<Entry> OnSelected() const override { return Base::OnSelected(); }
     Stream<Entry> OnHold() const override { return this->_onHold; }
     void SetData(std::vector<Entry> data) override { this->SetList(std::move(data), this->GetContentPosition()); }
-    void Select(const Entry& data, bool needsRestorePosition) override {
+    void Select(const Entry& data, ListScroll scroll) override {
         const Entry previous = std::exchange(_pickup, data);
-        InvokeSnap(data, needsRestorePosition);
+        if (scroll == ListScroll::ToSelection)
+            InvokeSnap(data);
         for (const auto& view : this->Views())
             if (auto& cell = view->Cell(); IsSameEntry(cell.Model(), data))
-                cell.StartSelectAnimation(!needsRestorePosition);
+                cell.StartSelectAnimation(scroll == ListScroll::ToSelection);
             else if (IsSameEntry(cell.Model(), previous))
                 cell.StopSelectAnimation();
     }
     void SetContext(MusicSelectContext context) override { this->Initialize(std::move(context)); }
 
     /// Scrolls an entry to the middle of a one-line grid, or to the top of the other grid.
-    void InvokeSnap(const Entry& data, bool needsRestorePosition) {
+    void InvokeSnap(const Entry& data) {
         constexpr float SnapSeconds = 0.05f;
         const auto index = IndexOfEntry(*this->DataList(), data);
-        if (!index || needsRestorePosition) // in that case `SetData` has kept the position
+        if (!index)
             return;
         const float window = this->_viewPort->Size().y;
         const float top = -this->GetListItemPosition(*index).y - this->_padding.y;

@@ -38,8 +38,8 @@ Task<> RecordingMusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> de
     co_await EndInitializeAsync();
 }
 
-void RecordingMusicSelectModule::UpdateList(bool needsScroll, bool needsRestorePosition) {
-    ChartListModule::UpdateList(needsScroll, needsRestorePosition);
+void RecordingMusicSelectModule::UpdateList(ListScroll scroll) {
+    ChartListModule::UpdateList(scroll);
     if (!GetSelectedFilteredModel())
         OfferFilter();
 }
@@ -51,7 +51,7 @@ void RecordingMusicSelectModule::SetUpHints(EventMaster::Row event, int clubId, 
         const int musicId = trend.HintMusicId;
         if (const ChartPtr chart =
                 FindChart(FilteredCharts(), [=](const ChartMaster& row) { return row.MusicPrimaryKey == musicId; }))
-            return ShowSelection(chart, false);
+            return ShowSelection(chart, ListScroll::ToSelection);
         const auto music = MusicMaster::GetOrDefault(musicId);
         if (music && _param.IsForceFairUseOnly && !music->CanFairUse)
             details.push_back({.Text = ToText(DefinedGameTextType::RaveMusicSelectNotFairUse)});

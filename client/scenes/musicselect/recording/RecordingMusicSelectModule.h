@@ -23,7 +23,7 @@ class RecordingMusicSelectModule : public ChartListModule {
     MORE_FIELDS(ChartListModule, _sortFilterView, _hintWindow)
 
   protected:
-    void UpdateList(bool needsScroll, bool needsRestorePosition) override;
+    void UpdateList(ListScroll scroll) override;
 
   private:
     void SetUpHints(EventMaster::Row event, int clubId, const EventRaveShiftClub& trends,

@@ -37,7 +37,7 @@ Task<> RaveMusicSelectModule::InitializeAsync(Ptr<RaveMusicSelectWindow> detailW
     _hintWindow->SetClickJacket(
         _model, [this](const EventRaveMusicTrend& trend, auto& details) { CompleteFilter(trend, details); });
     ListenToViews();
-    UpdateList(true, false);
+    UpdateList(ListScroll::ToSelection);
     RestoreScrollPosition();
     if (const auto selected = GetSelectedFilteredModel())
         co_await _preview.PlayNowAsync(selected->Master);
@@ -57,7 +57,7 @@ void RaveMusicSelectModule::SetUpTools() {
             return Zarodor::Helpers::EnumHelper::GetName(MusicRaveSortType(_model->CurrentSetting().SortType()));
         });
     SetUpSearch(*_model, _saveData);
-    _model->OnUpdateSetting().Subscribe([this] { UpdateList(true, false); }).AddTo(*this);
+    _model->OnUpdateSetting().Subscribe([this] { UpdateList(ListScroll::ToSelection); }).AddTo(*this);
 }
 
 void RaveMusicSelectModule::ListenToViews() {
@@ -67,7 +67,7 @@ void RaveMusicSelectModule::ListenToViews() {
         view->OnHold().Subscribe(
             [this](const RecordingPtr& recording) { ShowDetailPopupAsync(recording->Master).Forget(); });
     }
-    _detailWindow->OnUpdateFavorite().Subscribe([this] { UpdateList(true, true); }).AddTo(*this);
+    _detailWindow->OnUpdateFavorite().Subscribe([this] { UpdateList(ListScroll::Stay); }).AddTo(*this);
 }
 
 void RaveMusicSelectModule::CompleteFilter(const EventRaveMusicTrend& trend,
@@ -76,7 +76,7 @@ void RaveMusicSelectModule::CompleteFilter(const EventRaveMusicTrend& trend,
     const auto found =
         std::ranges::find(shown, trend.HintMusicId, [](auto& recording) { return recording->Master->Id; });
     if (found != shown.end())
-        return ShowSelection(*found, false);
+        return ShowSelection(*found, ListScroll::ToSelection);
     const auto music = MusicMaster::GetOrDefault(trend.HintMusicId);
     if (!music)
         return;
@@ -90,18 +90,15 @@ void RaveMusicSelectModule::CompleteFilter(const EventRaveMusicTrend& trend,
 
 // ---- the list
 
-void RaveMusicSelectModule::UpdateList(bool needsScroll, bool needsRestorePosition) {
+void RaveMusicSelectModule::UpdateList(ListScroll scroll) {
     const RecordingPtr selected = GetSelectedFilteredModel();
     ActivateCurrentView();
     CurrentView().SetData(_model->CurrentFilteredData());
     _detailWindow->gameObject().SetActive(selected != nullptr);
-    if (!selected) {
-        _preview.PlayDefaultMusic();
-        OfferFilter();
-    } else if (needsScroll)
-        ShowSelection(selected, needsRestorePosition);
-    else
-        _detailWindow->OnSelectMusic(selected, _nowMusicHintIds);
+    if (selected)
+        return ShowSelection(selected, scroll);
+    _preview.PlayDefaultMusic();
+    OfferFilter();
 }
 
 RecordingPtr RaveMusicSelectModule::GetSelectedFilteredModel() const {
@@ -112,8 +109,8 @@ RecordingPtr RaveMusicSelectModule::GetSelectedFilteredModel() const {
     return selected;
 }
 
-void RaveMusicSelectModule::SelectChart(RecordingPtr model, bool needsRestorePosition) {
-    CurrentView().Select(model, needsRestorePosition);
+void RaveMusicSelectModule::SelectChart(RecordingPtr model, ListScroll scroll) {
+    CurrentView().Select(model, scroll);
     _model->Select(model);
     _detailWindow->OnSelectMusic(model, _nowMusicHintIds);
     _tagView->UpdateMusic(model->Master->Id);

@@ -18,7 +18,7 @@ class RaveMusicSelectModule : public SongListModule<RaveMusicSelectCarousel, Rav
     Task<> InitializeAsync(Ptr<RaveMusicSelectWindow> detailWindow, EventMaster::Row event, int clubId,
                            std::function<void()> onReload, bool showLesson = true, bool isForceFairUseOnly = false);
 
-    void SelectChart(RecordingPtr model, bool needsRestorePosition = false);
+    void SelectChart(RecordingPtr model, ListScroll scroll = ListScroll::ToSelection);
     /// The selected recording, or the first one of the current list. Null for an empty list.
     RecordingPtr GetSelectedFilteredModel() const;
     /// Completes when the popup is open.
@@ -27,11 +27,9 @@ class RaveMusicSelectModule : public SongListModule<RaveMusicSelectCarousel, Rav
     MORE_FIELDS(SongListModule, _sortFilterView, _hintWindow)
 
   protected:
-    void UpdateList(bool needsScroll, bool needsRestorePosition) override;
+    void UpdateList(ListScroll scroll) override;
     Task<> SearchAsync(std::string keyword, std::string tag) override;
-    void SelectEntry(RecordingPtr entry, bool needsRestorePosition) override {
-        SelectChart(std::move(entry), needsRestorePosition);
-    }
+    void SelectEntry(RecordingPtr entry, ListScroll scroll) override { SelectChart(std::move(entry), scroll); }
     MusicSelectDisplayMode DisplayMode() const override { return _model->DisplayMode(); }
     int SelectedId() const override { return _saveData->SelectedMusicId; }
 
