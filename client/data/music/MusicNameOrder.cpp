@@ -32,10 +32,10 @@ Order Sort(const MusicTable& table) {
 
 } // namespace
 
-Task<> MusicNameOrder::SortAndAssignStaticAsync(bool isForce) {
+Task<> MusicNameOrder::SortAndAssignStaticAsync() {
     // The worker keeps this table, because the tables may be cleared while it sorts.
     MusicTable table = co_await Background::Run("the table of songs", [] { return MusicMaster::GetDictionary(); });
-    if (isForce || !IsUpToDate(table))
+    if (!IsUpToDate(table))
         published = co_await Background::Run("the order of songs", [table] { return Sort(table); });
 }
 

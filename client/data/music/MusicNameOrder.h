@@ -7,8 +7,8 @@ namespace Zav {
 /// Each song's rank when sorted by the reading of its name.
 class MusicNameOrder {
   public:
-    /// Sorts on a worker thread. Does nothing when the order is up to date, unless forced.
-    static Task<> SortAndAssignStaticAsync(bool isForce = false);
+    /// Sorts on a worker thread. Does nothing when the order is up to date.
+    static Task<> SortAndAssignStaticAsync();
 
     /// Counted from 0. If the song table was reloaded meanwhile, it sorts synchronously.
     static int NameIndex(int musicId);

@@ -32,7 +32,7 @@ void GradeResultScoreCell::SetDifficulty(const std::vector<ChartDifficulty>& dif
     _titleBar->SetColor(GradeLiveConsts::MusicTextColor.at(size_t(std::clamp(difficulty - 1, 0, 3))));
 }
 
-void GradeResultScoreCell::SetMusic(const ChartMaster& chart, bool isSecret, bool) {
+void GradeResultScoreCell::SetMusic(const ChartMaster& chart, bool isSecret) {
     _jacket->SetDataAsync(chart, false, false, isSecret).Forget();
     PlayMarquee(*_musicTitle, isSecret ? "???" : chart.Music()->Name, _musicTitleLoopTextCanceller.Token());
 }
@@ -68,7 +68,7 @@ Task<> GradeLiveResultDetailPopup::ShowAsync(ScoreViewType scoreViewType) {
         const bool isHidden = i < grade.IsHidden.size() && grade.IsHidden[i] == 1;
         const LiveModel* model = run.LiveModels.at(i).get();
         cell.SetDifficulty({chart.Difficulty}, false);
-        cell.SetMusic(chart, isHidden && discovered < int(i), false);
+        cell.SetMusic(chart, isHidden && discovered < int(i));
         cell.SetScore(model, scoreViewType);
         cell.SetTensionValue(model ? model->HP() : 0);
         if (i + 1 == run.StartInfos.size())

@@ -30,8 +30,7 @@ class GradeResultScoreCell : public Component {
   public:
     void ShowJustPerfectObjects();
     void SetDifficulty(const std::vector<ChartDifficulty>& difficulties, bool isMedley);
-    /// `isGray` has no effect.
-    void SetMusic(const ChartMaster& chart, bool isSecret, bool isGray);
+    void SetMusic(const ChartMaster& chart, bool isSecret);
     /// Null for a chart that was not played.
     void SetScore(const LiveModel* model, ScoreViewType viewType);
     /// The remaining life.

@@ -134,7 +134,7 @@ Task<> LiveModeSelectPresenter::ShowEventAsync(EventMaster::Row event) {
 }
 
 Task<> LiveModeSelectPresenter::OpenAsync() {
-    _characterModule->ShowRandomAsync(Live2DUIPosition::MiddleLeft, true).Forget();
+    _characterModule->ShowRandomAsync(Live2DUIPosition::MiddleLeft).Forget();
     return StandardSceneBase::OpenAsync();
 }
 

@@ -46,7 +46,7 @@ Task<> CardTopPresenter::InitializeAsync() {
 
 Task<> CardTopPresenter::OpenAsync() {
     // If the character fails to load, the menu still works.
-    co_await TryAsync(this, [this] { return _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true); });
+    co_await TryAsync(this, [this] { return _characterModule->ShowRandomAsync(Live2DUIPosition::Left); });
     BindCharacterList();
     _buttonCanvasGroups.clear();
     for (const auto& button : {_deckEditButton, _memberTrainingButton, _characterListButton}) {

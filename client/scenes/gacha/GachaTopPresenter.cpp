@@ -182,7 +182,7 @@ Task<> GachaTopPresenter::UpdateGachaViewAsync(GachaMaster::Row master) {
     const auto draws = master->GetDraws();
     UpdateSaveData(*master);
     _carousel->SetCheckedIds(GachaSaveData::Load().CheckedGachaIDs);
-    UpdateButtonState(*_model, false);
+    UpdateButtonState();
 
     const auto summary = master->Summary();
     PlayMarquee(*_summary, summary ? master->ConvertGachaWording(summary->Text) : "",
@@ -251,14 +251,15 @@ void GachaTopPresenter::RenderExtraBonus(const GachaMaster& gacha) {
     _extraBonusRequiredCountText->SetText(Format(RemainingTimes, next->NeededCount - count));
 }
 
-void GachaTopPresenter::UpdateButtonState(const GachaTopModel& model, bool forceInvalid) {
+void GachaTopPresenter::UpdateButtonState() {
+    const GachaTopModel& model = *_model;
     const auto gacha = model.SelectedGachaMaster.Value();
     const bool isVisible = !model.HasSpecificBG() || model.IsLive2DMode.Value();
     _illustChangeButton->gameObject().SetActive(isVisible);
     _illustChangeCoverButton->gameObject().SetActive(isVisible && !_isUiHidden);
 
     const auto cards = model.PickupCards();
-    const bool isValid = !forceInvalid && !cards.empty() && gacha->Type != GachaType::Guaranteed;
+    const bool isValid = !cards.empty() && gacha->Type != GachaType::Guaranteed;
     const bool hasNext =
         isValid && (cards.size() > 1 || Card::CreatePerfectCard(cards[0]->Id)->HasMultipleIllustType(false));
     _pickupCardsButton->SetInteractable(isValid);
@@ -312,7 +313,7 @@ void GachaTopPresenter::Update() {
 Task<> GachaTopPresenter::UpdateBackgroundAsync() {
     _isUpdatingBackground = true;
     const Disposing end{Disposable([this] { _isUpdatingBackground = false; })};
-    UpdateButtonState(*_model, false);
+    UpdateButtonState();
     co_await _background->SetCharacterImageAsync(_model);
 }
 

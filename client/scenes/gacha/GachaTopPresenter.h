@@ -52,7 +52,7 @@ class GachaTopPresenter : public FadeModuleBase, public MissionCompletedModule::
 
     Task<> UpdateGachaViewAsync(GachaMaster::Row master);
     static void UpdateSaveData(const GachaMaster& gacha);
-    void UpdateButtonState(const GachaTopModel& model, bool forceInvalid);
+    void UpdateButtonState();
     void PlayAutoChangeIllust();
     Task<> HideUiAsync();
     void GetCanvasesToHide();

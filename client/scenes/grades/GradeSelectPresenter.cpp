@@ -245,7 +245,7 @@ void GradeSelectPresenter::SetGradeInfo(const GradeRow& model, const GradeSelect
 Task<> GradeSelectPresenter::FinishOpenAsync() {
     co_await StandardSceneBase::FinishOpenAsync();
     const auto block = InputBlockController::BlockWithUsing();
-    co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
+    co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left);
     co_await _characterModule->HideMessageWindowAsync();
     _characterModule->SetSortOrder(0);
     co_await GetRewardAsync();

@@ -48,7 +48,7 @@ Task<> BeginnersMissionPresenter::InitializeAsync() {
 }
 
 Task<> BeginnersMissionPresenter::ShowCharacterAsync() {
-    co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
+    co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left);
     co_await _characterModule->HideMessageWindowAsync();
 }
 

@@ -141,7 +141,7 @@ Task<> MissionTopPresenter::ShowCharacterAsync() {
     if (staff)
         co_await _characterModule->ShowAsync(CharacterModule::Appearance{staff}, {}, Live2DUIPosition::Left);
     else
-        co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true);
+        co_await _characterModule->ShowRandomAsync(Live2DUIPosition::Left);
     co_await _characterModule->HideMessageWindowAsync();
 }
 

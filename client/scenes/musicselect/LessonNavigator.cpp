@@ -25,10 +25,10 @@ bool NeedsNoLesson() {
 
 } // namespace
 
-Task<bool> LessonNavigator::NavigateAsync(ChartDifficulty difficulty, bool changeDifficulty) {
+Task<bool> LessonNavigator::NavigateAsync(ChartDifficulty difficulty) {
     const auto* screen = SceneManager::CurrentScene().Get();
     if (TutorialManager::IsTutorialInProgress() || !dynamic_cast<const SingleMusicSelectPresenter*>(screen) ||
-        difficulty == ChartDifficulty::Vantic || HasScored(difficulty) || !changeDifficulty || NeedsNoLesson())
+        difficulty == ChartDifficulty::Vantic || HasScored(difficulty) || NeedsNoLesson())
         co_return false;
     const auto lesson = MusicMaster::FirstOrDefault([](const auto& music) { return music->IsLesson(); });
     if (!lesson)

@@ -8,7 +8,7 @@ namespace Zav {
 /// Suggests the lesson song when the player selects a difficulty for the first time.
 struct LessonNavigator {
     /// Returns whether the lesson was selected.
-    static Task<bool> NavigateAsync(ChartDifficulty difficulty, bool changeDifficulty);
+    static Task<bool> NavigateAsync(ChartDifficulty difficulty);
 };
 
 } // namespace Zav

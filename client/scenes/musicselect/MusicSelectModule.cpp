@@ -31,7 +31,7 @@ PerApplication<std::set<DefinedGameTextType>> askedQuestions;
 
 Task<> MusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> detailWindow, InitializeParam param) {
     BeginInitialize(detailWindow, param);
-    co_await MusicNameOrder::SortAndAssignStaticAsync(false);
+    co_await MusicNameOrder::SortAndAssignStaticAsync();
     const LiveRecommendInfo recommendInfo =
         co_await ApiClient::Create<IMusicService>().GetLiveRecommendInfoAsync(Option::Current().IsShowOnlyFairUseMusic);
     _fullModel = std::make_shared<MusicSelectModel>(_saveData, CreateSelectableCharts(param), detailWindow->IsMedley(),
@@ -185,7 +185,7 @@ void MusicSelectModule::ArrangeViews() {
 }
 
 Task<bool> MusicSelectModule::TryShowSwitchedAsync(ChartPtr chart) {
-    if (!chart->Master->Music()->IsLesson() && co_await LessonNavigator::NavigateAsync(chart->Master->Difficulty, true))
+    if (!chart->Master->Music()->IsLesson() && co_await LessonNavigator::NavigateAsync(chart->Master->Difficulty))
         co_return true;
     FolderPtr folder =
         IsTabLayout() && _openFolder && _tabList->IsLevelTabOpen() ? _tabList->OpenLevelFolder(chart) : nullptr;

@@ -66,8 +66,8 @@ float CharacterModule::GetPositionValue(Live2DUIPosition position) {
 
 // ---- showing and hiding
 
-Task<> CharacterModule::ShowRandomAsync(Live2DUIPosition position, bool reloadSpecialCharacter) {
-    if (!_loadedCharacter || (reloadSpecialCharacter && IsOfCafe(*_loadedCharacter->Character)))
+Task<> CharacterModule::ShowRandomAsync(Live2DUIPosition position) {
+    if (!_loadedCharacter || IsOfCafe(*_loadedCharacter->Character))
         return ShowAsync(0, Live2DUIChatCategory::MenuCommon, position);
     if (_isDismissed)
         return ShowAsync(*_loadedCharacter, std::nullopt, position);

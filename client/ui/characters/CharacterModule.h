@@ -30,8 +30,8 @@ class CharacterModule final : public FadeModuleBase, public Zarodor::Scene::IRes
     };
     using Category = std::optional<Live2DUIChatCategory>;
 
-    /// Moves the current character, or shows a favourite. With `reloadSpecialCharacter`, the café's staff are replaced.
-    Task<> ShowRandomAsync(Live2DUIPosition position, bool reloadSpecialCharacter = false);
+    /// Moves the current character. If there is none, or only one of the café's staff, it shows a favourite.
+    Task<> ShowRandomAsync(Live2DUIPosition position);
     /// Shows a favourite card of this character, or of any character for 0.
     Task<> ShowAsync(int characterId, Category chatCategory, Live2DUIPosition position);
     Task<> ShowAsync(FavoriteCardHelper::Candidate data, Category chatCategory, Live2DUIPosition position);

@@ -115,12 +115,10 @@ void Live2DCharacterController::PlayExpression(const std::string& expressName) {
         _expressionController->SetCurrentIndex(found->second);
 }
 
-std::vector<std::string> Live2DCharacterController::GetAllMotions(bool includesExpressionless,
-                                                                  bool includesLooping) const {
+std::vector<std::string> Live2DCharacterController::GetAllMotions() const {
     std::vector<std::string> names;
     for (const auto& [name, motion] : _motionDic)
-        if (name != Default && (includesLooping || !motion->isLooping) &&
-            (includesExpressionless || !TakesExpression(name)))
+        if (name != Default && !motion->isLooping && !TakesExpression(name))
             names.push_back(name);
     return names;
 }

@@ -34,7 +34,8 @@ class Live2DCharacterController final : public Component, public Sound::IVoiceCo
     /// expression after the "@"; any other resets the face. With `returnToDefault`, the idle loop follows.
     void PlayAnimation(const std::string& animationName, bool returnToDefault);
     void PlayExpression(const std::string& expressName);
-    std::vector<std::string> GetAllMotions(bool includesExpressionless, bool includesLooping) const;
+    /// The motions that end by themselves and need no expression.
+    std::vector<std::string> GetAllMotions() const;
     std::vector<std::string> Expressions() const;
 
     void PlayVoice(const std::string& cueName, bool isLipSync) override { StartVoice(cueName, isLipSync); }

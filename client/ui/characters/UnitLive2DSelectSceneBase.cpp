@@ -158,7 +158,7 @@ Task<> UnitModelsSceneBase::CreateModelAsync(Ptr<Live2DCharacter> slot, Characte
 Task<> UnitModelsSceneBase::ShowSlotAsync(size_t index, CharacterMaster::Row character) {
     if (const auto& model = _characters[index]->Controller()) {
         model->ShowAsync(FadeSeconds).Forget();
-        if (const auto motions = model->GetAllMotions(false, false); !motions.empty())
+        if (const auto motions = model->GetAllMotions(); !motions.empty())
             model->PlayAnimation(Zarodor::Extensions::RandomOrDefault(motions), true);
     }
     return FillPanelAsync(*_infoViews[index], std::move(character));

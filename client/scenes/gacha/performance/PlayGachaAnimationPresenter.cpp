@@ -18,20 +18,19 @@ namespace Zav {
 
 Task<> PlayGachaAnimationPresenter::LoadGachaAnimationSceneAsync(std::shared_ptr<Card> card) {
     const auto play = [this, card](Held) -> Task<> {
-        co_await InitializeAsync(CreateGachaDrawDataForCardDetail(*card, false));
+        co_await InitializeAsync(CreateGachaDrawDataForCardDetail(*card));
         co_await PlaySingleCardAnimationAsync(std::make_shared<GachaAnimationModel>(card->Id, false, false));
     };
     if (!co_await TryAsync(*this, [=, this] { return Hold(play); }))
         co_await LeaveAsync(); // otherwise the player could not leave this screen
 }
 
-std::shared_ptr<GachaDrawData> PlayGachaAnimationPresenter::CreateGachaDrawDataForCardDetail(const Card& card,
-                                                                                             bool isNew) {
+std::shared_ptr<GachaDrawData> PlayGachaAnimationPresenter::CreateGachaDrawDataForCardDetail(const Card& card) {
     const auto gacha = GachaMaster::FirstOrDefault();
     if (!gacha)
         throw Error("No GachaMaster found in the system.");
     GachaResponse response;
-    response.DrawCards = {{card.Id, isNew ? GachaCardStatus::NewCard : GachaCardStatus::DuplicateNone}};
+    response.DrawCards = {{card.Id, GachaCardStatus::DuplicateNone}};
     const auto draw = std::make_shared<GachaDrawMaster>();
     draw->Id = 99999;
     draw->GachaId = gacha->Id;

@@ -13,7 +13,7 @@ class PlayGachaAnimationPresenter : public GachaAnimationScreen {
     /// Call it in the screen's initializer, without awaiting it.
     Task<> LoadGachaAnimationSceneAsync(std::shared_ptr<Card> card);
     /// Creates the data of a draw with only this card.
-    static std::shared_ptr<GachaDrawData> CreateGachaDrawDataForCardDetail(const Card& card, bool isNew);
+    static std::shared_ptr<GachaDrawData> CreateGachaDrawDataForCardDetail(const Card& card);
 
     using GachaAnimationScreen::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData);

@@ -16,7 +16,7 @@ Task<> RecordingMusicSelectModule::InitializeAsync(Ptr<MusicSelectWindowBase> de
                                                    EventMaster::Row event, int clubId, std::function<void()> onReload) {
     const auto saveData = RecordingMusicSelectSaveData::LoadShared();
     BeginInitialize(detailWindow, param, saveData, MusicSelectSaveData::LoadShared());
-    co_await MusicNameOrder::SortAndAssignStaticAsync(false);
+    co_await MusicNameOrder::SortAndAssignStaticAsync();
     const auto [trends, songs] = co_await EventRaveClubHelper::FetchSongsAsync(event, clubId);
 
     _param.IsForceFairUseOnly |= Option::Current().IsShowOnlyFairUseMusic;

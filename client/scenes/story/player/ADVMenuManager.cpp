@@ -73,12 +73,6 @@ void ADVMenuView::ToggleAutoUI(bool isAutoOn) {
     _autoButtons.at(1)->gameObject().SetActive(!isAutoOn);
 }
 
-void ADVMenuView::SetShowUIButtonActive(bool active, bool playSE) {
-    if (playSE)
-        SoundPlayer::SE().Play(active ? OutgameSE::Cancel : OutgameSE::OK);
-    _showUIButton->gameObject().SetActive(active);
-}
-
 void ADVMenuView::PressBack(bool isBacklogOpen) {
     (isBacklogOpen                            ? _closeBacklogButton
      : _showUIButton->gameObject().IsActive() ? _showUIButton
@@ -121,14 +115,14 @@ void ADVMenuManager::Start() {
     listen(_menuView->OnClickAutoButton(), [this] { ToggleAuto(); });
     listen(_menuView->OnClickBacklogButton(), [this] { OpenBacklogAsync().Forget(); });
     listen(_menuView->OnClickCloseBacklogButton(), [this] { CloseBacklogAsync().Forget(); });
-    listen(_menuView->OnClickHideUIButton(), [this] { SetUIActiveAsync(false, false).Forget(); });
-    listen(_menuView->OnClickShowUIButton(), [this] { SetUIActiveAsync(true, false).Forget(); });
+    listen(_menuView->OnClickHideUIButton(), [this] { SetUIActiveAsync(false).Forget(); });
+    listen(_menuView->OnClickShowUIButton(), [this] { SetUIActiveAsync(true).Forget(); });
 
     _selectManager->IsMenuButtonsActive
         .Subscribe([this](bool isUsable) {
             _menuView->SetMenuButtonOverlayActive(!isUsable);
             if (!isUsable && _isUIHidden) // a choice shows the interface again
-                SetUIActiveAsync(true, false).Forget();
+                SetUIActiveAsync(true).Forget();
         })
         .AddTo(*this);
     AndroidBackKey::RegisterCallback(
@@ -179,9 +173,9 @@ Task<> ADVMenuManager::CloseBacklogAsync() {
         _backlogManager->OnClickLogEvent();
 }
 
-Task<> ADVMenuManager::SetUIActiveAsync(bool active, bool /*playSE*/) {
+Task<> ADVMenuManager::SetUIActiveAsync(bool active) {
     _isUIHidden = !active;
-    _menuView->SetShowUIButtonActive(!active, false);
+    _menuView->SetShowUIButtonActive(!active);
     CanvasGroup& menu = *_menuView->GetComponent<CanvasGroup>();
     menu.SetBlocksHits(active);
     _uiFade.Stop();

@@ -29,7 +29,7 @@ class ADVMenuView final : public SlidingWindow {
     /// Greys out skip, auto and hide.
     void SetMenuButtonOverlayActive(bool active);
     void ToggleAutoUI(bool isAutoOn);
-    void SetShowUIButtonActive(bool active, bool playSE);
+    void SetShowUIButtonActive(bool active) { _showUIButton->gameObject().SetActive(active); }
     /// Presses the button assigned to the back key.
     void PressBack(bool isBacklogOpen);
 
@@ -69,7 +69,7 @@ class ADVMenuManager final : public Component {
     /// Fast-forwards to the next choice, or to the end of the story.
     Task<> SkipToSelectionAsync();
     /// Shows or hides the message windows and the menu.
-    Task<> SetUIActiveAsync(bool active, bool playSE);
+    Task<> SetUIActiveAsync(bool active);
 
     FIELDS(_menuView, link(_messageManager), link(_backlogManager), link(_selectManager), link(_fadeManager),
            _backlogWindow, _titleAnimations)

@@ -74,7 +74,7 @@ Task<> StoryTopPresenter::InitializeAsync() {
 }
 
 Task<> StoryTopPresenter::OpenAsync() {
-    _characterModule->ShowRandomAsync(Live2DUIPosition::Left, true).Forget();
+    _characterModule->ShowRandomAsync(Live2DUIPosition::Left).Forget();
     return StorySceneBase::OpenAsync();
 }
 

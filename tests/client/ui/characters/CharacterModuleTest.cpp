@@ -190,7 +190,7 @@ TEST_F(CharacterModuleTest, UnheardLinesThatEndSoonComeFirstAndNoneRepeats) {
 TEST_F(CharacterModuleTest, MotionsPlayInTurnAndHandBlinkingBack) {
     const auto model = Create("A");
     EXPECT_FALSE(Create("A"));
-    EXPECT_THAT(model->GetAllMotions(false, false), ElementsAre("bow"));
+    EXPECT_THAT(model->GetAllMotions(), ElementsAre("bow"));
     Run(model->ShowAsync(0));
     const auto pose = [&](std::string_view name) { return model->GetComponent<Puppet>()->Pose().Get(name); };
     const auto motion = [&] { return model->GetComponent<PuppetMotionPlayer>()->Current(); };

@@ -21,7 +21,7 @@ Task<> RaveMusicSelectModule::InitializeAsync(Ptr<RaveMusicSelectWindow> detailW
     _isFairUseOnly = isForceFairUseOnly || Option::Current().IsShowOnlyFairUseMusic;
     _saveData = RaveMusicSelectSaveData::LoadShared();
     _shopSaveData = MusicShopSaveData::Load();
-    co_await MusicNameOrder::SortAndAssignStaticAsync(false);
+    co_await MusicNameOrder::SortAndAssignStaticAsync();
     const auto [trends, songs] = co_await EventRaveClubHelper::FetchSongsAsync(event, clubId);
     for (const auto& trend : trends.CurrentMusicTrends)
         _nowMusicHintIds[trend.TrendGroupId].push_back(trend.HintMusicId);
