@@ -100,11 +100,8 @@ bool UnlocksMapEpisode(const Episode& read) {
 /// Plays a list of episodes.
 class Run : public Retained {
   public:
-    struct Options {
-        bool ignoreTermCheck, withoutVoice, skipCompleteReadingRequest;
-    };
-
-    Run(Options options, std::vector<Reward> rewards) : _options(options), _rewards(std::move(rewards)) {}
+    explicit Run(AdvPlayOptions options)
+        : _options(std::move(options)), _rewards(std::move(_options.AlreadyGotRewards)) {}
 
     Task<> PlayAsync(Episodes episodes) {
         const bool leadsHome =
@@ -152,7 +149,7 @@ class Run : public Retained {
         AdvPlayer::CurrentEpisodes->clear();
         for (const auto& [episode, background] : episodes)
             AdvPlayer::CurrentEpisodes->push_back(episode);
-        *AdvPlayer::IsWithoutVoice = _options.withoutVoice;
+        *AdvPlayer::IsWithoutVoice = _options.WithoutVoice;
         *AdvPlayer::Rewards = _rewards;
         *ADVStarterZav::MovedToOtherScene = false;
         // "Stop after this episode" includes the part of the episode after its live.
@@ -206,7 +203,7 @@ class Run : public Retained {
             });
         };
         co_await ADVInstanceManager::PlayAdvWithBackgroundAsync(episode.ScenarioResourceName(), nullptr, background,
-                                                                onFinish, {}, _options.withoutVoice, {},
+                                                                onFinish, {}, _options.WithoutVoice, {},
                                                                 episode.GoToAfterCommandType);
         if (failure)
             std::rethrow_exception(failure);
@@ -222,7 +219,7 @@ class Run : public Retained {
             TutorialManager::UpdatePhase(TutorialPhase::FinishGacha);
         if (!hasMoved)
             co_await KeepPictureAsync(); // before the report, whose notices would be in the picture
-        if (!_options.skipCompleteReadingRequest && episode.Master() && !hasMoved && !isAlternativeEnd) {
+        if (!_options.SkipCompleteReadingRequest && episode.Master() && !hasMoved && !isAlternativeEnd) {
             std::ranges::copy(co_await AdvPlayer::CompleteReadingEpisodesAsync(episode), std::back_inserter(_rewards));
             *AdvPlayer::Rewards = _rewards;
         }
@@ -251,7 +248,7 @@ class Run : public Retained {
     /// Shows why a call was refused. Returns whether to go home.
     Task<bool> ExplainAsync(int statusCode) {
         const bool isOver = statusCode == int(ApiStatusCode::TermsNotValid);
-        if (HasLeftScreen() || (isOver && _options.ignoreTermCheck))
+        if (HasLeftScreen() || (isOver && _options.IgnoreTermCheck))
             co_return false;
         if (isOver)
             co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
@@ -282,7 +279,7 @@ class Run : public Retained {
 
     bool HasLeftScreen() const { return SceneManager::CurrentScene() != _screen; }
 
-    Options _options;
+    AdvPlayOptions _options;
     std::vector<Reward> _rewards;
     Ptr<RawImage> _keeper;
     Ptr<Zarodor::Scene::IModule> _screen;
@@ -322,7 +319,7 @@ Task<> OpenMusicSelectAsync(int liveId) {
 
 } // namespace
 
-Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, bool skipCompleteReadingRequest) {
+Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, AdvPlayOptions options) {
     using PlayType = ReadEpisodeConfirmPopup::PlayType;
     if (episodes.empty())
         co_return false;
@@ -342,8 +339,8 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, b
         const auto block = InputBlockController::BlockWithUsing();
         co_await files->CalculateAsync();
     }
-    const bool withoutVoice = playType == PlayType::WithoutVoice;
-    if (withoutVoice)
+    options.WithoutVoice = playType == PlayType::WithoutVoice;
+    if (options.WithoutVoice)
         files->RemoveVoiceResources();
     co_await DownloadModule::DownloadAsync(files->DownloadFiles(), DownloadModule::WorkerCount, true, {},
                                            DownloadUIType::Tips, LoadingTipsTimingCategory::Story);
@@ -353,70 +350,41 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, b
             .Forget();
     if (!isContinuous)
         episodes.resize(1);
-    co_await PlayAsync(std::move(episodes), withoutVoice, skipCompleteReadingRequest);
+    co_await PlayAsync(std::move(episodes), std::move(options));
     co_return true;
 }
 
-Task<> AdvPlayer::PlayImmediatelyAsync(Episode episode, bool skipCompleteReadingRequest) {
+Task<> AdvPlayer::PlayImmediatelyAsync(Episode episode, AdvPlayOptions options) {
     // Some callers keep the links disabled for longer, for example until all notices of the home screen were shown.
     const Disposing links = SuspendDeepLinks(DeepLinkManager::IsEnabled());
     co_await DownloadQuietlyAsync({episode});
-    co_await PlayAsync({episode}, false, skipCompleteReadingRequest);
+    co_await PlayAsync({episode}, std::move(options));
 }
 
-Task<> AdvPlayer::PlayImmediatelyAsync(std::vector<Episode> episodes, bool withoutVoice,
-                                       bool skipCompleteReadingRequest, FinishTask onFinishTask,
-                                       std::vector<Reward> alreadyGotRewards) {
-    {
-        const Disposing links = SuspendDeepLinks();
-        co_await DownloadQuietlyAsync(episodes);
-        co_await PlayAsync(episodes, withoutVoice, skipCompleteReadingRequest, std::move(alreadyGotRewards));
-    }
-    if (onFinishTask)
-        co_await onFinishTask();
+Task<> AdvPlayer::PlayImmediatelyAsync(std::vector<Episode> episodes, AdvPlayOptions options) {
+    const Disposing links = SuspendDeepLinks();
+    co_await DownloadQuietlyAsync(episodes);
+    co_await PlayAsync(std::move(episodes), std::move(options));
 }
 
-Task<> AdvPlayer::PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, bool ignoreTermCheck,
-                                                     bool skipCompleteReadingRequest) {
-    return PlayImmediatelyWithBackgroundAsync(Episodes{std::move(episode)}, ignoreTermCheck, false,
-                                              skipCompleteReadingRequest);
+Task<> AdvPlayer::PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, AdvPlayOptions options) {
+    const Disposing links = SuspendDeepLinks();
+    co_await DownloadQuietlyAsync({episode.first}, {episode.second});
+    co_await PlayWithBackgroundAsync({episode}, std::move(options));
 }
 
-Task<> AdvPlayer::PlayImmediatelyWithBackgroundAsync(Episodes episodes, bool ignoreTermCheck, bool withoutVoice,
-                                                     bool skipCompleteReadingRequest, FinishTask onFinishTask,
-                                                     std::vector<Reward> alreadyGotRewards) {
-    {
-        const Disposing links = SuspendDeepLinks();
-        std::vector<Episode> scripts;
-        std::vector<std::string> backgrounds;
-        for (const auto& [episode, background] : episodes) {
-            scripts.push_back(episode);
-            backgrounds.push_back(background);
-        }
-        co_await DownloadQuietlyAsync(std::move(scripts), std::move(backgrounds));
-        co_await PlayWithBackgroundAsync(episodes, ignoreTermCheck, withoutVoice, skipCompleteReadingRequest,
-                                         std::move(alreadyGotRewards));
-    }
-    if (onFinishTask)
-        co_await onFinishTask();
-}
-
-Task<> AdvPlayer::PlayAsync(std::vector<Episode> episodes, bool withoutVoice, bool skipCompleteReadingRequest,
-                            std::vector<Reward> alreadyGotRewards) {
+Task<> AdvPlayer::PlayAsync(std::vector<Episode> episodes, AdvPlayOptions options) {
     Episodes withoutBackgrounds;
     for (Episode& episode : episodes)
         withoutBackgrounds.emplace_back(std::move(episode), "");
-    return PlayWithBackgroundAsync(std::move(withoutBackgrounds), false, withoutVoice, skipCompleteReadingRequest,
-                                   std::move(alreadyGotRewards));
+    return PlayWithBackgroundAsync(std::move(withoutBackgrounds), std::move(options));
 }
 
-Task<> AdvPlayer::PlayWithBackgroundAsync(Episodes episodes, bool ignoreTermCheck, bool withoutVoice,
-                                          bool skipCompleteReadingRequest, std::vector<Reward> alreadyGotRewards) {
+Task<> AdvPlayer::PlayWithBackgroundAsync(Episodes episodes, AdvPlayOptions options) {
     for (auto& [episode, background] : episodes) // a screen may offer the same episodes again after they were read
         if (Player::IsEpisodeRead(episode.Category, episode.Id))
             episode.Status = EpisodeStatus::ReadCompleted;
-    const Run::Options options{ignoreTermCheck, withoutVoice, skipCompleteReadingRequest};
-    return std::make_shared<Run>(options, std::move(alreadyGotRewards))->PlayAsync(std::move(episodes));
+    return std::make_shared<Run>(std::move(options))->PlayAsync(std::move(episodes));
 }
 
 Task<std::vector<Reward>> AdvPlayer::CompleteReadingEpisodesAsync(Episode episode) {
@@ -451,7 +419,8 @@ Task<> AdvPlayer::ResumeAfterLiveAsync(ADVLiveInfo story) {
         return Done();
     });
     const auto chapters = SceneManager::CurrentScene();
-    co_await PlayImmediatelyAsync(story.Episodes, story.IsWithoutVoice, false, nullptr, *Rewards);
+    co_await PlayImmediatelyAsync(story.Episodes,
+                                  {.WithoutVoice = story.IsWithoutVoice, .AlreadyGotRewards = *Rewards});
     if (chapters) // a later episode may have started its own live
         co_await SceneManager::ReloadActiveSceneAsync();
 }

@@ -18,13 +18,20 @@ namespace Zav {
 
 struct ADVLiveInfo;
 
+/// How a run of episodes is played.
+struct AdvPlayOptions {
+    bool WithoutVoice = false;
+    bool SkipCompleteReadingRequest = false; ///< the episodes are not reported as read, and earn nothing
+    bool IgnoreTermCheck = false;            ///< an expired episode ends the run without an error
+    std::vector<Reward> AlreadyGotRewards = {};
+};
+
 /// Plays story episodes for every screen: downloads their files, runs their scripts, reports them as read and shows
 /// the rewards. A server error is shown and leads home; any other error is thrown once the screen is restored.
 class AdvPlayer {
   public:
     class EpisodeResourceManager;
     using EpisodeWithBackground = std::pair<Episode, std::string>;
-    using FinishTask = std::function<Task<>()>;
 
     /// The script command that starts a live, as stored in `Episode::GoToAfterCommandType`.
     static constexpr const char* MoveToLiveCommand = "ADVCommandMoveToLive";
@@ -39,28 +46,16 @@ class AdvPlayer {
     static inline PerLogin<std::vector<Reward>> Rewards;
 
     /// Asks how to read the episodes, then downloads and plays them. Returns false when the player cancels.
-    static Task<bool> PlayWithConfirmPopupAsync(std::vector<Episode> episodes, bool skipCompleteReadingRequest = false);
+    static Task<bool> PlayWithConfirmPopupAsync(std::vector<Episode> episodes, AdvPlayOptions options = {});
 
-    // These download the files with a loading indicator, then play. `onFinishTask` runs after the final popups.
-    static Task<> PlayImmediatelyAsync(Episode episode, bool skipCompleteReadingRequest = false);
-    static Task<> PlayImmediatelyAsync(std::vector<Episode> episodes, bool withoutVoice = false,
-                                       bool skipCompleteReadingRequest = false, FinishTask onFinishTask = nullptr,
-                                       std::vector<Reward> alreadyGotRewards = {});
-    static Task<> PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, bool ignoreTermCheck = false,
-                                                     bool skipCompleteReadingRequest = false);
-    static Task<> PlayImmediatelyWithBackgroundAsync(std::vector<EpisodeWithBackground> episodes,
-                                                     bool ignoreTermCheck = false, bool withoutVoice = false,
-                                                     bool skipCompleteReadingRequest = false,
-                                                     FinishTask onFinishTask = nullptr,
-                                                     std::vector<Reward> alreadyGotRewards = {});
+    // These download the files with a loading indicator, then play.
+    static Task<> PlayImmediatelyAsync(Episode episode, AdvPlayOptions options = {});
+    static Task<> PlayImmediatelyAsync(std::vector<Episode> episodes, AdvPlayOptions options = {});
+    static Task<> PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, AdvPlayOptions options = {});
 
     // These play episodes whose files have been downloaded.
-    static Task<> PlayAsync(std::vector<Episode> episodes, bool withoutVoice = false,
-                            bool skipCompleteReadingRequest = false, std::vector<Reward> alreadyGotRewards = {});
-    /// With `ignoreTermCheck`, an expired episode ends the run without an error.
-    static Task<> PlayWithBackgroundAsync(std::vector<EpisodeWithBackground> episodes, bool ignoreTermCheck = false,
-                                          bool withoutVoice = false, bool skipCompleteReadingRequest = false,
-                                          std::vector<Reward> alreadyGotRewards = {});
+    static Task<> PlayAsync(std::vector<Episode> episodes, AdvPlayOptions options = {});
+    static Task<> PlayWithBackgroundAsync(std::vector<EpisodeWithBackground> episodes, AdvPlayOptions options = {});
 
     /// Downloads the episode's script, and returns the paths of all other files that it needs.
     static Task<std::set<std::string>> GetEpisodeRequiredResourcesAsync(Episode episode);

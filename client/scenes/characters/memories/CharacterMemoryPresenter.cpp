@@ -90,7 +90,8 @@ std::vector<CharacterMemoryModel> CharacterMemoryPresenter::CreateMapMemoryModel
             map = MapMaster::FirstOrDefault();
         const std::string background = map ? Format(BackgroundTexturePathFormat, map->ADVBackgroundId) : "";
         memories.push_back({episode, GetUnlockTriggerEventName(episode), [episode, background] {
-                                return AdvPlayer::PlayImmediatelyWithBackgroundAsync({episode, background}, true);
+                                return AdvPlayer::PlayImmediatelyWithBackgroundAsync({episode, background},
+                                                                                     {.IgnoreTermCheck = true});
                             }});
     }
     return memories;

@@ -146,7 +146,9 @@ void SurveyCharacterResultView::PlayIntroduction() {
          CharacterEpisodeMaster::GetList(_profileContext->Character->IdHistories, DateTimeHelper::Now()))
         if (row->IsFirstChapter()) {
             const auto [category, id] = row->EpisodeKey();
-            AdvPlayer::PlayWithConfirmPopupAsync({{category, id, EpisodeStatus::ReadCompleted}}, true).Forget();
+            AdvPlayer::PlayWithConfirmPopupAsync({{category, id, EpisodeStatus::ReadCompleted}},
+                                                 {.SkipCompleteReadingRequest = true})
+                .Forget();
             return;
         }
 }

@@ -137,7 +137,8 @@ TEST_F(HomeTest, TheInterfaceHidesByItselfAndComesBack) {
 TEST_F(HomeTest, TheInterfaceDoesNotHideBehindAStory) {
     EditPlayer([](LocalServer::Player& player) { player.data.Profile->HomeScreenDisplayConfig = {true, 5, 0}; });
     OpenQuietHome();
-    AdvPlayer::PlayImmediatelyAsync(Episode{EpisodeCategory::Event, 101}, true).Forget();
+    AdvPlayer::PlayImmediatelyAsync(Episode{EpisodeCategory::Event, 101}, {.SkipCompleteReadingRequest = true})
+        .Forget();
     RunUntil([] { return bool(Zarodor::ADV::ADVInstanceManager::Current()); });
     Do({"pause 6"});
     EXPECT_EQ(SceneManager::GetModule<StatusHeaderModule>()->GetComponent<CanvasGroup>()->Alpha(), 1);
@@ -231,7 +232,8 @@ TEST_F(HomeTest, NoticesWaitForAStoryThatOneOfThemHasOpened) {
     bool wasShown = false;
     Open<HomePresenter>([&](HomePresenter&) {
         HomePresenter::AddOpenTask([isStoryTold] {
-            AdvPlayer::PlayImmediatelyAsync(Episode{EpisodeCategory::Event, 101}, true).Forget();
+            AdvPlayer::PlayImmediatelyAsync(Episode{EpisodeCategory::Event, 101}, {.SkipCompleteReadingRequest = true})
+                .Forget();
             return Hold([isStoryTold](Held) -> Task<> { co_await Until(isStoryTold); });
         });
         HomePresenter::AddOpenTask([&] { return wasShown = true, Done(); });

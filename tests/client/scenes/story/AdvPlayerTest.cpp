@@ -115,7 +115,7 @@ TEST_F(AdvPlayerTest, AMalformedScriptIsNotReportedAndLeavesTheScreenUsable) {
 
 TEST_F(AdvPlayerTest, AMessageOfFiveLinesFitsIntoTheWindow) {
     UseScripts({{First, "One.\nTwo.\nThree.\nFour.\nFive."}});
-    AdvPlayer::PlayAsync({First}, false, true).Forget();
+    AdvPlayer::PlayAsync({First}, {.SkipCompleteReadingRequest = true}).Forget();
     Do({"expect Five."});
     const auto labels = Scenes::FindAll<Label>();
     const auto message = std::ranges::find_if(labels, [](auto& label) { return Contains(label->Text(), "Five."); });
@@ -134,7 +134,7 @@ TEST_F(AdvPlayerTest, ALiveThatCannotBeOpenedFailsTheRunAndIsNotPassedBy) {
 TEST_F(AdvPlayerTest, TheLastFrameCoversThePreviousScreenUntilTheNextOneHasLoaded) {
     UseScripts({{First, "One."}});
     auto flow = Hold([](Held) -> Task<> {
-        co_await AdvPlayer::PlayAsync({First}, false, true); // without rewards
+        co_await AdvPlayer::PlayAsync({First}, {.SkipCompleteReadingRequest = true}); // without rewards
         co_await SceneManager::LoadSceneAsync<HomePresenter>();
     });
     Do({"expect One.", "tap at 0.5 0.5", "tap at 0.5 0.5"});
@@ -181,7 +181,7 @@ TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
     UseScripts({{First, "One."}});
     for (const bool wereEnabled : {true, false}) {
         DeepLinkManager::SetEnabled(wereEnabled);
-        auto run = AdvPlayer::PlayImmediatelyAsync(First, true); // without rewards
+        auto run = AdvPlayer::PlayImmediatelyAsync(First, {.SkipCompleteReadingRequest = true}); // without rewards
         Do({"expect One."});
         EXPECT_FALSE(DeepLinkManager::IsEnabled());
         for (; !run.IsDone(); RunFrames(60))
@@ -190,7 +190,7 @@ TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
     }
 
     DeepLinkManager::SetEnabled(true);
-    auto run = AdvPlayer::PlayImmediatelyAsync(First, true);
+    auto run = AdvPlayer::PlayImmediatelyAsync(First, {.SkipCompleteReadingRequest = true});
     Do({"expect One."});
     ApiView::Current().ReturnToTitle();
     EXPECT_THROW(Run(std::move(run)), OperationCanceled);
@@ -355,7 +355,7 @@ TEST_F(AdvPlayerTest, ALiveDoesNotOpenBehindTheLog) {
 
 TEST_F(AdvPlayerTest, AHiddenInterfaceStaysHiddenWhileAutoModeReadsOn) {
     UseScripts({{First, "One.\n\n［ウインドウ非表示：box］\n［表示：box、フェード：1］\nTwo.\n\n［待：9］"}});
-    AdvPlayer::PlayAsync({First}, false, true).Forget();
+    AdvPlayer::PlayAsync({First}, {.SkipCompleteReadingRequest = true}).Forget();
     Do({"expect One.", "tap Menu/OpenButton", "tap AutoOffButton", "tap Menu/OpenButton", "tap HideUIButton"});
     const auto window = ADVInstanceManager::Current()->FunctionProvider()->Get<ADVMessageManager>()->TargetWindow();
     RunFrames(30);
@@ -370,7 +370,7 @@ TEST_F(AdvPlayerTest, CharactersSurviveMovingOntoThemselvesAndReturningDuringThe
           "［Live2Dキャラ作成Zav：Ilka］\n［Live2Dキャラ表示：Ilka、位置：左］\n［Live2Dキャラ移動：Ilka、位置：左］\n"
           "［画像キャラ作成：Teo、キャラ名：adv/mini/teo］\n［画像キャラ表示：Teo、位置：右］\n［待：0.3］\n"
           "［画像キャラ削除：Teo、フェード：0.5］\n［画像キャラ表示：Teo、位置：中央］\n［待：1］\nStill here."}});
-    AdvPlayer::PlayAsync({First}, false, true).Forget();
+    AdvPlayer::PlayAsync({First}, {.SkipCompleteReadingRequest = true}).Forget();
     Do({"expect \"Still here.\""});
     const auto story = ADVInstanceManager::Current()->FunctionProvider();
     EXPECT_TRUE(story->Get<Live2DCharacterManager>()->GetCharacterFromPosition(
