@@ -68,7 +68,11 @@ Task<> NoteManager::InitializeAsync(std::vector<std::shared_ptr<ChartModel>> cha
     CreateDJTransitionList(section);
     CalcTimeCorrection();
     PreGenerateNotesDataList();
-    CreateNoteList(false, 0);
+    for (size_t i = 0; i < _mixList.size(); ++i)
+        AddSoflan(i);
+    AddBarLines();
+    CreateNoteList(0);
+    InitializeSkills();
     co_await _notesContainer->PreloadMaterialAsync();
     _soundManager->SetCue(_chartDataList.front()->Acb, CalcTotalLength());
     if (_startInfo->IsLesson() && !_waitingNotes.empty())
@@ -133,50 +137,6 @@ void NoteManager::PreGenerateNotesDataList() {
     }
 }
 
-void NoteManager::CreateNoteList(bool isReset, float startSeconds) {
-    std::vector<float> skillTimes;
-    std::deque<float> rhythmTimes, clubItemTriggers;
-    std::deque<std::pair<float, int>> audience;
-    _soundManager->MeasureTimeList.clear();
-    _autoEffectManager = _startInfo->IsSimpleMode ? std::make_shared<AutoEffectManager>() : nullptr;
-
-    for (size_t i = 0; i < _mixList.size(); ++i) {
-        const MusicMixMaster& mix = *_mixList[i];
-        const LiveChart& chart = *_chartDataList[i];
-        const SectionTime time = GetSectionTime(i);
-        if (!isReset)
-            AddSoflan(i);
-        for (float barLine : chart.BarLineList)
-            if (mix.InRange(barLine)) {
-                if (!isReset && Option::Current().ShowBarLine)
-                    AddBarLine(_barLineBase, time.Convert(barLine));
-                _soundManager->MeasureTimeList.push_back(time.Convert(barLine));
-            }
-        const ChartCommonData& common = chart.CommonData;
-        for (float skillTime : common.SkillTimes)
-            if (mix.InRange(skillTime))
-                skillTimes.push_back(time.Convert(skillTime));
-        for (float rhythmTime : common.SDRhythmTimes)
-            if (mix.InRange(rhythmTime))
-                rhythmTimes.push_back(time.Convert(rhythmTime));
-        for (auto [cueTime, code] : common.AudienceData)
-            if (mix.InRange(cueTime))
-                audience.emplace_back(time.Convert(cueTime), code);
-        for (float trigger : common.ClubItemTriggers)
-            clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
-        if (_autoEffectManager)
-            AddAutoEffects(i);
-    }
-
-    CreateNotes(startSeconds);
-    _characterManager->SetRhythmTimes(std::move(rhythmTimes));
-    _audienceManager->SetData(std::move(audience));
-    _stage->SetClubItemTriggers(std::move(clubItemTriggers));
-    _lessonManager->Reset();
-    if (!isReset)
-        InitializeSkills(std::move(skillTimes));
-}
-
 void NoteManager::AddSoflan(size_t index) {
     if (AssistOption::Current().DisableSoflanViaMode())
         return;
@@ -197,6 +157,96 @@ void NoteManager::AddSoflan(size_t index) {
     if (index + 1 < _mixList.size())
         for (NoteTimeManager* soflan : {clock, left, right})
             soflan->Trim();
+}
+
+std::vector<float> NoteManager::GetPlayedTimes(size_t index, const std::vector<float>& songTimes) const {
+    std::vector<float> times;
+    for (float time : songTimes)
+        if (_mixList[index]->InRange(time))
+            times.push_back(GetSectionTime(index).Convert(time));
+    return times;
+}
+
+void NoteManager::AddBarLines() {
+    std::vector<float>& measures = _soundManager->MeasureTimeList;
+    measures.clear();
+    for (size_t i = 0; i < _mixList.size(); ++i)
+        std::ranges::copy(GetPlayedTimes(i, _chartDataList[i]->BarLineList), std::back_inserter(measures));
+    if (Option::Current().ShowBarLine)
+        for (float time : measures)
+            AddBarLine(_barLineBase, time);
+}
+
+void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
+    if (!base)
+        return;
+    BarLine& line = Copy(*base, &transform());
+    line.transform().SetLocalRotation({});
+    line.SetTime(time, _soundManager->SoflanManager());
+    line.Lane = _lanes[Lane::CenterId];
+    line.gameObject().SetActive(true);
+    line.SetLength(_startInfo->IsSimpleMode);
+    _barLines.emplace_back(line);
+}
+
+void NoteManager::InitializeSkills() {
+    std::vector<float> skillTimes;
+    for (size_t i = 0; i < _mixList.size(); ++i)
+        std::ranges::copy(GetPlayedTimes(i, _chartDataList[i]->CommonData.SkillTimes), std::back_inserter(skillTimes));
+    float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
+    if (_startInfo->Mode().GetRules(*_startInfo).Skills == LiveSkillUse::All && !_waitingNotes.empty()) {
+        // They are spread evenly from the first note, and the last one ends with the last note.
+        const auto& skills = _presenter->LiveModel->Skills;
+        startTime = _waitingNotes.front()->Time();
+        endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);
+        skillTimes.clear();
+    }
+    _skillManager->Initialize(startTime, endTime, std::move(skillTimes));
+    if (Option::Current().ShowSkillLine)
+        for (float time : _skillManager->InvokeTimes())
+            AddBarLine(_skillLineBase, time);
+}
+
+void NoteManager::InitializeFever() {
+    const ChartCommonData& common = _chartDataList.front()->CommonData;
+    const float length = CalcTotalLength();
+    float beginTime = common.FeverTime, prepareTime = common.FeverPrepareTime;
+    if (_charts.size() > 1) {
+        beginTime = _mixList.front()->StartTime + 0.7f * length;
+        prepareTime = beginTime - 10;
+    }
+    std::vector<float> noteTimes;
+    for (const Ptr<Note>& note : GetAllNotes())
+        noteTimes.push_back(note->Time());
+    _feverManager->SetData(std::move(noteTimes), prepareTime, beginTime,
+                           beginTime + LiveConfig::Instance().FeverLengthRate() * length,
+                           _presenter->LiveModel ? _presenter->LiveModel->Passive : nullptr);
+}
+
+// ---- set-up, and after a jump
+
+void NoteManager::CreateNoteList(float startSeconds) {
+    std::deque<float> rhythmTimes, clubItemTriggers;
+    std::deque<std::pair<float, int>> audience;
+    _autoEffectManager = _startInfo->IsSimpleMode ? std::make_shared<AutoEffectManager>() : nullptr;
+    for (size_t i = 0; i < _mixList.size(); ++i) {
+        const MusicMixMaster& mix = *_mixList[i];
+        const ChartCommonData& common = _chartDataList[i]->CommonData;
+        const SectionTime time = GetSectionTime(i);
+        std::ranges::copy(GetPlayedTimes(i, common.SDRhythmTimes), std::back_inserter(rhythmTimes));
+        for (auto [cueTime, code] : common.AudienceData)
+            if (mix.InRange(cueTime))
+                audience.emplace_back(time.Convert(cueTime), code);
+        for (float trigger : common.ClubItemTriggers)
+            clubItemTriggers.push_back(time.Convert(std::clamp(trigger, mix.StartTime, mix.EndTime)));
+        if (_autoEffectManager)
+            AddAutoEffects(i);
+    }
+    CreateNotes(startSeconds);
+    _characterManager->SetRhythmTimes(std::move(rhythmTimes));
+    _audienceManager->SetData(std::move(audience));
+    _stage->SetClubItemTriggers(std::move(clubItemTriggers));
+    _lessonManager->Reset();
 }
 
 /// Simple mode has no slides, so the music's effects are played automatically.
@@ -282,49 +332,6 @@ void NoteManager::ConnectDouble(Note& note, Note& previous) {
     if (previous.DoubleLineId == 0)
         ++_doubleLineCount;
     note.DoubleLineId = previous.DoubleLineId = _doubleLineCount;
-}
-
-void NoteManager::AddBarLine(const Ptr<BarLine>& base, float time) {
-    if (!base)
-        return;
-    BarLine& line = Copy(*base, &transform());
-    line.transform().SetLocalRotation({});
-    line.SetTime(time, _soundManager->SoflanManager());
-    line.Lane = _lanes[Lane::CenterId];
-    line.gameObject().SetActive(true);
-    line.SetLength(_startInfo->IsSimpleMode);
-    _barLines.emplace_back(line);
-}
-
-void NoteManager::InitializeSkills(std::vector<float> skillTimes) {
-    float startTime = _mixList.front()->StartTime, endTime = startTime + CalcTotalLength();
-    if (_startInfo->Mode().GetRules(*_startInfo).Skills == LiveSkillUse::All && !_waitingNotes.empty()) {
-        // They are spread evenly from the first note, and the last one ends with the last note.
-        const auto& skills = _presenter->LiveModel->Skills;
-        startTime = _waitingNotes.front()->Time();
-        endTime = GetAllNotes().back()->Time() - (skills.empty() ? 0 : skills.back()->Parameter.Seconds);
-        skillTimes.clear();
-    }
-    _skillManager->Initialize(startTime, endTime, std::move(skillTimes));
-    if (Option::Current().ShowSkillLine)
-        for (float time : _skillManager->InvokeTimes())
-            AddBarLine(_skillLineBase, time);
-}
-
-void NoteManager::InitializeFever() {
-    const ChartCommonData& common = _chartDataList.front()->CommonData;
-    const float length = CalcTotalLength();
-    float beginTime = common.FeverTime, prepareTime = common.FeverPrepareTime;
-    if (_charts.size() > 1) {
-        beginTime = _mixList.front()->StartTime + 0.7f * length;
-        prepareTime = beginTime - 10;
-    }
-    std::vector<float> noteTimes;
-    for (const Ptr<Note>& note : GetAllNotes())
-        noteTimes.push_back(note->Time());
-    _feverManager->SetData(std::move(noteTimes), prepareTime, beginTime,
-                           beginTime + LiveConfig::Instance().FeverLengthRate() * length,
-                           _presenter->LiveModel ? _presenter->LiveModel->Passive : nullptr);
 }
 
 std::vector<Ptr<Note>> NoteManager::GetAllNotes() const {
@@ -521,7 +528,7 @@ Task<> NoteManager::ResetAsync(float time, bool isImmediate) {
     _forceStop = false;
     _deadTime = 0;
     _invokedOnChartTimeEnded = false;
-    CreateNoteList(true, time);
+    CreateNoteList(time);
     for (const Ptr<BarLine>& line : _barLines)
         line->gameObject().SetActive(true);
 }

@@ -94,20 +94,26 @@ class NoteManager : public Component, public IEvaluated {
     float CalcTotalLength() const;
     SectionTime GetSectionTime(size_t index) const;
     void PreGenerateNotesDataList();
-    void CreateNoteList(bool isReset, float startSeconds);
     void AddSoflan(size_t index);
+    void AddBarLines();
+    void AddBarLine(const Ptr<BarLine>& base, float time);
+    void InitializeSkills();
+    void InitializeFever();
+    /// The times of a song that lie in its played section, on the live's clock.
+    std::vector<float> GetPlayedTimes(size_t index, const std::vector<float>& songTimes) const;
+
+    // ---- also after a jump: what the live uses up while it is played
+    void CreateNoteList(float startSeconds);
     void AddAutoEffects(size_t index);
     void CreateNotes(float startTime);
     Note& CreateNote(const std::shared_ptr<NoteData>& data);
     void ConnectDouble(Note& note, Note& previous);
-    void AddBarLine(const Ptr<BarLine>& base, float time);
-    void InitializeSkills(std::vector<float> skillTimes);
-    void InitializeFever();
 
     // ---- a frame
     void ShowWaitingNotes();
     void InsertToDisplayNotes(Ptr<Note> note);
     void CheckHolding();
+    /// Returns whether the hold has ended, and the note with it.
     bool CheckHolding(Note& note);
     void SweepMissedNotes();
     void Die();
