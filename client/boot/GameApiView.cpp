@@ -34,7 +34,7 @@ Task<> GameApiView::ShowAnnouncementAsync(GenericPopupData announcement) {
 }
 
 Task<> GameApiView::DownloadAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
-    return DownloadModule::DownloadAsync(std::move(files), DownloadModule::WorkerCount, true, {}, DownloadUIType::Unit);
+    return DownloadModule::DownloadAsync(std::move(files), {.UIType = DownloadUIType::Unit});
 }
 
 bool GameApiView::IsMessage(const Ptr<Component>& popup) const {

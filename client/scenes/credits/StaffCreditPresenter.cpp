@@ -28,8 +28,7 @@ Task<> StaffCreditPresenter::InitializeAsync(int seasonId, bool backTitle) {
         }
     }
     auto missing = Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(files);
-    co_await DownloadModule::DownloadAsync(std::move(missing), DownloadModule::WorkerCount, true, {},
-                                           DownloadUIType::Tips);
+    co_await DownloadModule::DownloadAsync(std::move(missing), {.UIType = DownloadUIType::Tips});
     std::vector<Task<>> loads;
     for (size_t i = 0; i < rows.size(); ++i)
         if (const auto& row = rows[i]; !row->ImageFileName.empty())

@@ -39,8 +39,8 @@ Task<bool> OfferDownloadAsync(MusicMaster::Row music) {
         co_return true;
     if (!co_await Popup().ShowOkCancelPopupAsync(Format(DefinedGameTextType::MVDownloadConfirm, ToMB(files[0].Size))))
         co_return false;
-    co_await DownloadModule::DownloadAsync(std::move(files), DownloadModule::WorkerCount, true, {},
-                                           DownloadUIType::Tips, LoadingTipsTimingCategory::MusicSelect);
+    co_await DownloadModule::DownloadAsync(
+        std::move(files), {.UIType = DownloadUIType::Tips, .TipsTiming = LoadingTipsTimingCategory::MusicSelect});
     co_return RevisionManager::Instance().GetNeedsDownloadFiles({music->MoviePath()}).empty();
 }
 

@@ -303,7 +303,7 @@ Task<> DownloadQuietlyAsync(std::vector<Episode> episodes, std::vector<std::stri
     const auto loading = InSceneLoading::ShowWithUsing(LoadingSortOrder);
     const auto files = std::make_shared<AdvPlayer::EpisodeResourceManager>(std::move(episodes), std::move(backgrounds));
     co_await files->CalculateWithBackgroundAsync();
-    co_await DownloadModule::DownloadAsync(files->DownloadFiles(), DownloadModule::WorkerCount, false);
+    co_await DownloadModule::DownloadAsync(files->DownloadFiles(), {.ShowUI = false});
 }
 
 Task<> OpenMusicSelectAsync(int liveId) {
@@ -342,8 +342,8 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, A
     options.WithoutVoice = playType == PlayType::WithoutVoice;
     if (options.WithoutVoice)
         files->RemoveVoiceResources();
-    co_await DownloadModule::DownloadAsync(files->DownloadFiles(), DownloadModule::WorkerCount, true, {},
-                                           DownloadUIType::Tips, LoadingTipsTimingCategory::Story);
+    co_await DownloadModule::DownloadAsync(
+        files->DownloadFiles(), {.UIType = DownloadUIType::Tips, .TipsTiming = LoadingTipsTimingCategory::Story});
     if (TutorialManager::IsTutorialInProgress())
         TutorialActionId::SendTutorialActionAsync(TutorialActionType::ReadUnitStory,
                                                   first.Id % 100000 / 10000 * 10 + int(playType))

@@ -124,12 +124,10 @@ Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
 
 } // namespace
 
-Task<> DownloadModule::DownloadAsync(Files targetFiles, int workerCount, bool showUI,
-                                     CancellationToken cancellationToken, DownloadUIType uiType,
-                                     LoadingTipsTimingCategory tipsTiming) {
+Task<> DownloadModule::DownloadAsync(Files targetFiles, DownloadOptions options) {
     if (targetFiles.empty())
         co_return;
-    const auto batch = std::make_shared<Batch>(targetFiles, cancellationToken);
+    const auto batch = std::make_shared<Batch>(targetFiles, options.Cancellation);
     while (const int64_t missing = GetMissingStorage(batch->TotalSize))
         if (!co_await AskToFreeStorageAsync(missing)) {
             TutorialManager::TutorialStartPhaseInterrupted = true;
@@ -137,9 +135,9 @@ Task<> DownloadModule::DownloadAsync(Files targetFiles, int workerCount, bool sh
             throw OperationCanceled();
         }
 
-    batch->Start(workerCount);
-    if (showUI)
-        co_await ShowProgressAsync(batch, uiType, tipsTiming);
+    batch->Start(options.WorkerCount);
+    if (options.ShowUI)
+        co_await ShowProgressAsync(batch, options.UIType, options.TipsTiming);
     else
         while (!batch->CheckDone())
             co_await NextFrame();

@@ -13,20 +13,23 @@ class DownloadUnitImageView;
 /// The content of the download screen besides the progress gauge.
 ENUM(DownloadUIType, Default, Unit, Character, Tips)
 
+struct DownloadOptions {
+    bool ShowUI = true;
+    DownloadUIType UIType = DownloadUIType::Default;
+    LoadingTipsTimingCategory TipsTiming = LoadingTipsTimingCategory::ALL; ///< for `DownloadUIType::Tips`
+    int WorkerCount = 8;                                                   ///< files that are downloaded at once
+    CancellationToken Cancellation = {};
+};
+
 /// Downloads files, either in the background or with a screen that it loads and unloads itself.
 class DownloadModule : public FadeModuleBase {
   public:
     using Files = std::vector<Zarodor::AssetManagement::ResourceFile>;
 
-    static constexpr int WorkerCount = 8;
-
     /// Completes when all files are downloaded, or skipped by the player after a failure, and the screen, if any, is
     /// closed. Throws the first error of a worker, and `OperationCanceled` when the token is cancelled or the player
     /// returns to the title because the storage is full.
-    static Task<> DownloadAsync(Files targetFiles, int workerCount = WorkerCount, bool showUI = true,
-                                CancellationToken cancellationToken = {},
-                                DownloadUIType uiType = DownloadUIType::Default,
-                                LoadingTipsTimingCategory tipsTiming = LoadingTipsTimingCategory::ALL);
+    static Task<> DownloadAsync(Files targetFiles, DownloadOptions options = {});
 
     FIELDS(_circleGaugeParent, _squareGaugeParent, _unitView, _characterView, _tipsView)
 

@@ -21,8 +21,8 @@ std::optional<int> GetMissingMovieSize(const std::string& path) {
 Task<bool> FetchMovieAsync(std::string path, DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming) {
     if (const auto size = GetMissingMovieSize(path)) {
         const DownloadModule::Files files{{path, *size}};
-        co_await OrGoWithoutAsync(
-            DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, true, {}, uiType, tipsTiming), "a movie");
+        co_await OrGoWithoutAsync(DownloadModule::DownloadAsync(files, {.UIType = uiType, .TipsTiming = tipsTiming}),
+                                  "a movie");
     }
     if (exists(PathInside(Folders::PersistentData(), path)))
         co_return true;

@@ -62,7 +62,7 @@ class ShellModulesTest : public GameFixture {
 
 TEST_F(ShellModulesTest, ADownloadOfAnUnlistedFileEndsWithItsErrorAndGivesTheInputBlockBack) {
     const auto block = InputBlockController::BlockWithUsing();
-    EXPECT_THAT(ErrorOf(DownloadModule::DownloadAsync({{"ondemand/none.png", 10}}, 8, true, {}, DownloadUIType::Unit)),
+    EXPECT_THAT(ErrorOf(DownloadModule::DownloadAsync({{"ondemand/none.png", 10}}, {.UIType = DownloadUIType::Unit})),
                 HasSubstr("ondemand/none.png"));
     EXPECT_FALSE(SceneManager::GetModule<DownloadModule>());
     EXPECT_TRUE(InputBlockController::IsBlocking());
@@ -72,7 +72,7 @@ TEST_F(ShellModulesTest, ADownloadGoesOnWithoutTheFilesThatThePlayerSkips) {
     Open<StockListPresenter>();
     const auto files = MissingFiles(10);
     FailDownload(files[3].Path);
-    auto download = DownloadModule::DownloadAsync(files, 2, true, {}, DownloadUIType::Unit);
+    auto download = DownloadModule::DownloadAsync(files, {.UIType = DownloadUIType::Unit, .WorkerCount = 2});
     Answer("server cannot be reached", "Skip");
     EXPECT_EQ(ErrorOf(std::move(download)), "");
     for (size_t i = 0; i < files.size(); ++i)
@@ -88,7 +88,7 @@ TEST_F(ShellModulesTest, NobodyGoesOnWithoutTheTablesThatThePlayerHasGivenUp) {
     Run(manager.UpdateServerRevisionAsync(manager.ServerRevision()));
     std::vector<Task<>> downloads;
     for (const auto& file : manager.NeedsUpdateBatchFiles())
-        downloads.push_back(DownloadModule::DownloadAsync({file}, 1, true));
+        downloads.push_back(DownloadModule::DownloadAsync({file}, {.WorkerCount = 1}));
     ASSERT_EQ(downloads.size(), 2u);
     Answer("server cannot be reached", "Return to Title Screen");
     for (Task<>& download : downloads)
@@ -99,7 +99,9 @@ TEST_F(ShellModulesTest, ACancelledDownloadStopsEachWorkerAfterItsFile) {
     const auto files = MissingFiles(10);
     CancellationSource source;
     source.Cancel();
-    EXPECT_NE(ErrorOf(DownloadModule::DownloadAsync(files, 3, false, source.Token())), "");
+    EXPECT_NE(ErrorOf(DownloadModule::DownloadAsync(
+                  files, {.ShowUI = false, .WorkerCount = 3, .Cancellation = source.Token()})),
+              "");
     RunFrames(30);
     for (size_t i = 0; i < files.size(); ++i)
         EXPECT_EQ(RevisionManager::Instance().GetNeedsDownloadFiles({files[i].Path}).empty(), i < 3) << i;
@@ -129,7 +131,7 @@ TEST_F(ShellModulesTest, WhoeverFreesStorageGetsTheFilesAndGoesOn) {
 
 TEST_F(ShellModulesTest, TheBackKeyDoesNotLeaveTheScreenBehindADownload) {
     Open<StockListPresenter>();
-    auto download = DownloadModule::DownloadAsync(MissingFiles(1), 1, true, {}, DownloadUIType::Unit);
+    auto download = DownloadModule::DownloadAsync(MissingFiles(1), {.UIType = DownloadUIType::Unit});
     RunUntil([] { return SceneManager::GetModule<DownloadModule>() && IsIdle(); });
     BackKey::Press();
     RunFrames(3);
@@ -141,7 +143,7 @@ TEST_F(ShellModulesTest, AScreenIsRenewedAfterADownload) {
     const auto phase = std::make_shared<int>();
     const Ptr<StockListPresenter> screen = Open<StockListPresenter>();
     RenewWithPhase(*screen, [phase] { return *phase; });
-    auto download = DownloadModule::DownloadAsync(MissingFiles(1), 1, true, {}, DownloadUIType::Unit);
+    auto download = DownloadModule::DownloadAsync(MissingFiles(1), {.UIType = DownloadUIType::Unit});
     RunUntil([] { return SceneManager::GetModule<DownloadModule>() && IsIdle(); });
     *phase = 1;
     RunFrames(3);

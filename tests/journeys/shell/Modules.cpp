@@ -21,7 +21,7 @@ Task<> DownloadSampleAsync(DownloadUIType type) {
         if (path.starts_with("ondemand") && files.size() < 60)
             std::ranges::copy(downloads.GetNeedsDownloadFiles({path}), std::back_inserter(files));
     co_await Delay(2); // until the journey is watching
-    co_await DownloadModule::DownloadAsync(files, 1, true, {}, type);
+    co_await DownloadModule::DownloadAsync(files, {.UIType = type, .WorkerCount = 1});
 }
 
 } // namespace

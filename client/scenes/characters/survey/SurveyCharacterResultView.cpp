@@ -69,8 +69,7 @@ Task<> SurveyCharacterResultView::RenderAsync(int resultId) {
     _model = std::make_shared<GachaAnimationModel>(resultId, false, false);
     co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->UpdateListAsync();
     co_await DownloadModule::DownloadAsync(
-        RevisionManager::Instance().GetNeedsDownloadFiles(_model->GetDownloadPaths()), DownloadModule::WorkerCount,
-        false);
+        RevisionManager::Instance().GetNeedsDownloadFiles(_model->GetDownloadPaths()), {.ShowUI = false});
     const auto character = master->Character();
     _profileContext = std::make_shared<CharacterSceneContext>(character);
     _textMessage->SetText(master->GachaMessage);

@@ -114,8 +114,8 @@ Task<> GachaAnimationScreen::LoadAsync(Models models, int effectId) {
         for (std::string& path : model->GetDownloadPaths())
             paths.push_back(std::move(path));
     co_await DownloadModule::DownloadAsync(
-        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), 8, true, {},
-        DownloadUIType::Tips, LoadingTipsTimingCategory::Gacha);
+        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths),
+        {.UIType = DownloadUIType::Tips, .TipsTiming = LoadingTipsTimingCategory::Gacha});
 
     if (effectId != 0) // the opening shows it, so it must not wait behind the cards
         co_await TextureCache::Instance().GetOrLoadAsync(paths.front());

@@ -130,8 +130,8 @@ Task<> Presenter::FetchAsync(std::vector<LoginBonusData> campaigns) {
                                                                              int(data.AvailableItemMasters.size())),
                           std::back_inserter(paths));
     co_await DownloadModule::DownloadAsync(
-        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), DownloadModule::WorkerCount,
-        true, {}, DownloadUIType::Tips);
+        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths),
+        {.UIType = DownloadUIType::Tips});
 }
 
 Task<> Presenter::ShowCampaignAsync(LoginBonusData data, bool isShowOnly) {

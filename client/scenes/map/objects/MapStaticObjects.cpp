@@ -129,7 +129,7 @@ Task<> MapMovieObject::StartMovieAsync(MapObjectMaster::Row master) {
         // A movie may become due at any time, for example during a conversation, so it is downloaded without the
         // progress screen.
         const DownloadModule::Files files{{path, *size}};
-        co_await DownloadModule::DownloadAsync(files, DownloadModule::WorkerCount, _movieIndex == 0, destroyed);
+        co_await DownloadModule::DownloadAsync(files, {.ShowUI = _movieIndex == 0, .Cancellation = destroyed});
         if (GetMissingMovieSize(path)) // the player went on without it
             co_return;
     }

@@ -51,8 +51,8 @@ Task<> NewMemberAnimationModule::InitializeAsync() {
         _performanceDataList.emplace_back(gacha, std::move(models));
     }
     co_await DownloadModule::DownloadAsync(
-        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths), DownloadModule::WorkerCount,
-        true, {}, DownloadUIType::Tips, LoadingTipsTimingCategory::Login);
+        Zarodor::AssetManagement::RevisionManager::Instance().GetNeedsDownloadFiles(paths),
+        {.UIType = DownloadUIType::Tips, .TipsTiming = LoadingTipsTimingCategory::Login});
     co_await FadeModuleBase::InitializeAsync();
 }
 

@@ -64,7 +64,8 @@ bool IsInBeginning(TutorialPhase phase) {
 Task<> DownloadInBackgroundAsync(std::vector<Zarodor::AssetManagement::ResourceFile> files) {
     download = {.isRunning = true};
     try {
-        co_await DownloadModule::DownloadAsync(std::move(files), 1, false, download->canceller.Token());
+        co_await DownloadModule::DownloadAsync(
+            std::move(files), {.ShowUI = false, .WorkerCount = 1, .Cancellation = download->canceller.Token()});
     } catch (...) {
         Log::Warning("the download during the tutorial ended early: " + Describe(std::current_exception()));
     }

@@ -397,7 +397,8 @@ TEST_P(SampleScriptTest, PlaysToItsEndOrItsLive) {
         auto paths = Run(ADVScenePlayer::GetRequiredResourceListAsync(scripts[i]));
         paths.insert("plain/adv/ondemand/voice/" + scripts[i] + ".acb");
         Run(DownloadModule::DownloadAsync(
-            RevisionManager::Instance().GetNeedsDownloadFiles(std::vector(paths.begin(), paths.end())), 8, false));
+            RevisionManager::Instance().GetNeedsDownloadFiles(std::vector(paths.begin(), paths.end())),
+            {.ShowUI = false}));
 
         // An episode with a live is played from behind it, and up to it by the journey of story lives.
         const bool hasLive = scripts[i] == "sce_2000000104";
