@@ -19,26 +19,25 @@ Task<> CharacterAlbumPresenter::InitializeInternalAsync() {
     _listView->Initialize(album.GetUnlockedCount(), album.GetCount());
     const std::array models{std::make_shared<CharacterAlbumListModel>(album.Normal),
                             std::make_shared<CharacterAlbumListModel>(album.Premium)};
-    const auto current = std::make_shared<std::shared_ptr<CharacterAlbumListModel>>(models[0]);
+    const auto current = [models, context = _context] { return models.at(size_t(context->AlbumTab)); };
     const auto showSetting = [this, current] {
-        const CharacterAlbumListModel& model = **current;
-        const SortFilterSetting& setting = model.CurrentSetting();
+        const SortFilterSetting& setting = current()->CurrentSetting();
         _sortFilterButtonView->SetButtonTexts(CharacterAlbumCardSortType(setting.SortType()), setting.SortDirection(),
-                                              model.IsFilterEnable());
+                                              current()->IsFilterEnable());
     };
     for (const auto& model : models)
         model->OnUpdateSetting()
             .Subscribe([this, current, showSetting] {
-                _listView->SetList((*current)->CurrentFilteredData());
+                _listView->SetList(current()->CurrentFilteredData());
                 showSetting();
             })
             .AddTo(*this);
     AddSE(_sortFilterButtonView->OnClickSortDirectionButton()).Subscribe([current] {
-        (*current)->ToggleSortDirection();
+        current()->ToggleSortDirection();
     });
     SetShowPopup<CharacterAlbumSortFilterPopup>(
         AddSE(_sortFilterButtonView->OnClickSortTypeButton()),
-        [current](CharacterAlbumSortFilterPopup& popup) { return popup.EditAsync(*current); });
+        [current](CharacterAlbumSortFilterPopup& popup) { return popup.EditAsync(current()); });
 
     const Toggles tabs =
         _tab->Create({ToText(DefinedGameTextType::NormalCard), ToText(DefinedGameTextType::PremiumCard)});
@@ -47,8 +46,7 @@ Task<> CharacterAlbumPresenter::InitializeInternalAsync() {
     OnSelectChanged(tabs)
         .Subscribe([=, context = _context](int index) {
             context->AlbumTab = index;
-            *current = models.at(size_t(index));
-            showTab((*current)->CurrentFilteredData(), index);
+            showTab(current()->CurrentFilteredData(), index);
             showSetting();
         })
         .AddTo(*this);
