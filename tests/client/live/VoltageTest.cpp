@@ -61,6 +61,22 @@ TEST_F(VoltageTest, TooLittleIsSpentAfterAQuestion) {
     EXPECT_EQ(GetServerVoltage(), 0);
 }
 
+TEST_F(VoltageTest, NothingIsAskedWhereItSuffices) {
+    const std::function<Task<>(PreLiveModule&)> kinds[] = {
+        [&](PreLiveModule& panel) { return panel.InitializeAsync({.IsBattle = true}, startInfo); }, // one is free
+        [](PreLiveModule& panel) { // its choice is another one
+            panel.InitializeAsDJSimulator();
+            return Done();
+        }};
+    Prepare(1, 2);
+    for (const auto& initialize : kinds) {
+        const auto panel = Run(SceneManager::LoadModuleAsync<PreLiveModule>(initialize));
+        EXPECT_TRUE(Run(panel->ConfirmStartAsync()));
+        EXPECT_EQ(panel->VoltageUseCount(), 1);
+        Run(SceneManager::UnloadModuleAsync(panel));
+    }
+}
+
 TEST_F(VoltageTest, TheQuestionCanBeHiddenUntilTheGameDayEnds) {
     auto setTime = [&](int hour) { // the day changes at 8
         SetTime(DateTimeHelper::Now().Date().AddHours(hour));
