@@ -20,10 +20,10 @@ void ChampionshipDeckView::ShowDeck(const Deck& deck) {
     std::vector<std::shared_ptr<Card>> cards;
     for (int id : deck.CardIds)
         cards.push_back(Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id));
-    ShowDeck(cards, deck.Name, false);
+    ShowDeck(cards, deck.Name);
 }
 
-void ChampionshipDeckView::ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool) {
+void ChampionshipDeckView::ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName) {
     _deckName->SetText(std::move(deckName));
     for (size_t i = 0; i < _cardIcons.size(); ++i)
         _cardIcons[i]->SetDataAsync(i < cards.size() ? cards[i] : nullptr).Forget();

@@ -11,8 +11,8 @@ class ChampionshipDeckView : public Component {
 
     void Initialize();
     void ShowDeck(const Deck& deck);
-    /// Slots without a card are empty. `showLockedCard` has no effect.
-    void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool showLockedCard);
+    /// Slots without a card are empty.
+    void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName);
     const Stream<Tap>& OnTapCardIcon() const { return _onTapCardIcon; }
 
     FIELDS(_cardIcons, _deckName)
@@ -34,8 +34,8 @@ class ChampionshipDeckSelector : public DeckPager {
     /// Selects and shows one of the player's decks.
     void ShowDeck(int deckId);
     /// Shows the given cards, without changing the selection.
-    void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName, bool showLockedCard) {
-        _deckView->ShowDeck(cards, std::move(deckName), showLockedCard);
+    void ShowDeck(const std::vector<std::shared_ptr<Card>>& cards, std::string deckName) {
+        _deckView->ShowDeck(cards, std::move(deckName));
     }
     const Stream<ChampionshipDeckView::Tap>& OnTapCardIcon() const { return _deckView->OnTapCardIcon(); }
 

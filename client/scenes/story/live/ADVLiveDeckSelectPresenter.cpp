@@ -34,7 +34,7 @@ Task<> ADVLiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo
         deckIds.push_back(id);
     _deckSelector->Initialize(std::move(deckIds));
     const auto leader = ADVLiveDeckMaster::GetOrDefault({live.DeckId, 1});
-    _deckSelector->ShowDeck(live.GetCards(), leader ? leader->Name : "", false);
+    _deckSelector->ShowDeck(live.GetCards(), leader ? leader->Name : "");
     startInfo->DeckId = Player::Data()->MainDeckId; // the server requires one of the player's decks
     _chartInfoView->SetData(startInfo);
 
