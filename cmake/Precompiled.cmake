@@ -4,6 +4,11 @@
 # Without optimisation nothing is inlined. There the inline functions and templates of such a header are also compiled
 # once, into an object of their own, instead of in every file that uses them.
 
+# Headers of Debian packages keep their old dates when they are upgraded. The packages' lists of files get the time of the upgrade.
+set(packages /var/lib/dpkg/info)
+file(GLOB package_lists
+    ${packages}/libc6-dev[.:]*list ${packages}/linux-libc-dev[.:]*list ${packages}/libstdc++-*-dev[.:]*list)
+
 # Further arguments are flags.
 function(add_precompiled name)
     set(source ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
@@ -30,7 +35,7 @@ function(add_precompiled name)
             -MD -MF ${output}.d -MT ${output} -o ${output}
         COMMAND sh -c "\"$@\" -E -P -dD | sha256sum > ${output}.sum" sh ${compile}
         DEPFILE ${output}.d
-        DEPENDS ${source}
+        DEPENDS ${source} ${package_lists}
         COMMENT "Precompiling ${name}.h"
         VERBATIM)
     add_custom_target(${name} DEPENDS ${output})
