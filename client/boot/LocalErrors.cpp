@@ -54,7 +54,7 @@ Task<> ShowAsync(std::string message, bool needsDownload) {
     if (!staysHere)
         ApiView::Current().ReturnToTitle();
     else if (needsDownload && Player::Data())
-        co_await ApiClient::Create<ISystemService>().PingAsync(); // any call downloads the missing files
+        ApiClient::Create<ISystemService>().PingAsync().Forget(); // any call downloads the missing files
     co_await While([] { return !Touches::WentDown(); });
     shown->isTouched = true;
 }

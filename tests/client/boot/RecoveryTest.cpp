@@ -2,6 +2,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/textures/ZavAssetLoader.h"
 #include "client/data/account/LoginSaveData.h"
+#include "client/data/player/Player.h"
 #include "client/live/notes/LiveChart.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/HomeLock.h"
@@ -165,6 +166,19 @@ TEST_F(RecoveryTest, ALocalErrorShowsOnePopupEvenIfItRepeats) {
     Do({"tap at 0.5 0.01"});
     RunFrames(30);
     fail(); // the player has tried again
+    Answer("not enough free storage", "Close");
+
+    Player::SetData(std::make_shared<UserResponse>(AskServer()));
+    FailCall("ISystemService/PingAsync", ApiStatusCode::ConditionNotSatisfied); // which fetches a damaged file
+    ExpectError("picture is damaged");
+    ExpectError("PingAsync");
+    Do({"tap at 0.5 0.01"});
+    Scheduler::Call([] { throw Zarodor::AssetManagement::DamagedFileError("picture", "cut off"); });
+    Answer("file is damaged", "Close");
+    Answer("", "OK");
+    Do({"tap at 0.5 0.01"});
+    RunFrames(30);
+    fail();
     Answer("not enough free storage", "Close");
 }
 
