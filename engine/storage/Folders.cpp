@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <fcntl.h>
+#include <random>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -43,18 +44,6 @@ void DeleteLeftHomes() {
     }
 }
 
-std::filesystem::path MakeTemporaryHome() {
-    for (;;) {
-        std::string path = ProgramFolder() / (std::string(TemporaryName) + "XXXXXX");
-        if (!mkdtemp(path.data()))
-            throw SystemError("cannot make the folder " + path);
-        temporaryHome = FileHandle(open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-        flock(temporaryHome.Get(), LOCK_SH);
-        if (std::filesystem::exists(path)) // else another program has just taken it for a left one
-            return path;
-    }
-}
-
 std::filesystem::path Existing(std::filesystem::path folder) {
     std::error_code error;
     std::filesystem::create_directories(folder.parent_path(), error);
@@ -62,6 +51,18 @@ std::filesystem::path Existing(std::filesystem::path folder) {
     if (mkdir(folder.c_str(), 0700) && errno != EEXIST)
         throw SystemError("cannot make the folder " + folder.string());
     return folder;
+}
+
+/// Always the same for a process, which may keep paths from one `Application` to the next.
+std::filesystem::path MakeTemporaryHome() {
+    static const auto unique = std::random_device()(); // another container may have a process with this number
+    auto path =
+        ProgramFolder() / (std::string(TemporaryName) + std::to_string(getpid()) + "-" + std::to_string(unique));
+    do { // again if another program has just taken it for a left one
+        temporaryHome = FileHandle(open(Existing(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+        flock(temporaryHome.Get(), LOCK_SH);
+    } while (!std::filesystem::exists(path));
+    return path;
 }
 
 } // namespace

@@ -67,6 +67,7 @@ TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
         const FileHandle program(open(used.c_str(), O_RDONLY | O_DIRECTORY)); // perhaps in another container
         flock(program.Get(), LOCK_SH);
         const Application next{{.headless = true}};
+        EXPECT_EQ(Folders::Home(), home);
         EXPECT_FALSE(exists(left));
         EXPECT_TRUE(exists(used));
     }
