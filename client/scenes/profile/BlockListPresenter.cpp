@@ -2,6 +2,7 @@
 
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/OpenScreen.h"
+#include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/scenes/profile/blocks/BlockList.h"
 
 namespace Zav {
@@ -15,7 +16,7 @@ class BlockListDebugStarter : public ZavDebugStarter<BlockListPresenter> {
 
 Task<> BlockListPresenter::InitializeAsync(std::shared_ptr<BlockListOpenContext> context) {
     _titleHeaderModule->UpdateData("Block", "List");
-    co_await _manager->InitializeAsync(std::move(context));
+    co_await _manager->InitializeAsync({.OnSelectedAsync = &UserProfilePresenter::LoadAsync}, std::move(context));
     co_await StandardSceneBase::InitializeAsync();
 }
 

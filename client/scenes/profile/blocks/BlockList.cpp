@@ -44,7 +44,10 @@ BlockListModel::BlockListModel(std::vector<BlockedPlayerProfile> blockedPlayer) 
 
 void BlockListCell::Awake() {
     AddSE(_unBlockButton->OnClick());
-    _plateButton->SetEnabled(false); // the profile opens by a button of its own
+    const auto onTap = Context().OnLoadUserProfile;
+    _plateButton->SetEnabled(bool(onTap));
+    if (onTap)
+        _plateButton->OnClick().Subscribe(onTap);
 }
 
 void BlockListCell::UpdateData(const BlockedPlayerProfile& data) {
@@ -57,9 +60,9 @@ Stream<int64_t> BlockListCell::OnPressed() const {
     return _unBlockButton->OnClick().Select([this](Unit) { return _userId; });
 }
 
-Task<> BlockListManager::InitializeAsync(std::shared_ptr<BlockListOpenContext> sceneContext) {
+Task<> BlockListManager::InitializeAsync(BlockListContext context, std::shared_ptr<BlockListOpenContext> sceneContext) {
     const CancellationToken token = DestroyToken();
-    Initialize();
+    Initialize(std::move(context));
     auto blocked = co_await ApiClient::Create<IUserService>().GetBlockedUsersArrayAsync();
     token.ThrowIfCanceled();
     Show(std::make_shared<BlockListModel>(std::move(blocked)), std::move(sceneContext));

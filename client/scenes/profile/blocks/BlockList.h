@@ -8,6 +8,12 @@ namespace Zav {
 ENUM(BlockFilterType, Matching, Communication)
 ENUM(BlockSortType, RegisterDate NAMED("By Entry Date"), LastLoginDate NAMED("Last Log-in"), Level NAMED("Rank"))
 
+/// The callbacks of the screen with the block list.
+struct BlockListContext {
+    std::function<Task<>(int64_t userId)> OnSelectedAsync; ///< opens a player's profile; unused by the rows
+    std::function<void()> OnLoadUserProfile;               ///< called when a row is tapped
+};
+
 /// The place in the block list. Share it between visits, so that it is restored.
 struct BlockListOpenContext {
     BlockFilterType FilterType = BlockFilterType::Matching;
@@ -27,7 +33,7 @@ class BlockListModel final : public RelationListModel<BlockedPlayerProfile> {
 class BlockListSortView : public SortFilterViewBase<FakeEnum, BlockSortType, BlockedPlayerProfile> {};
 class BlockListSortPopup : public SortFilterPopup<BlockListSortView, FakeEnum, BlockSortType, BlockedPlayerProfile> {};
 
-class BlockListCell : public Zarodor::List::ListItemViewBase<BlockedPlayerProfile> {
+class BlockListCell : public Zarodor::List::ListItemViewBase<BlockedPlayerProfile, BlockListContext> {
   public:
     void UpdateData(const BlockedPlayerProfile& data) override;
     /// Publishes the id of the player when the unblock button is pressed.
@@ -45,10 +51,10 @@ class BlockListCell : public Zarodor::List::ListItemViewBase<BlockedPlayerProfil
     int64_t _userId = 0;
 };
 
-class BlockListManager : public RelationListManager<BlockListCell, BlockedPlayerProfile, Unit, BlockListModel,
-                                                    BlockSortType, BlockListSortPopup> {
+class BlockListManager : public RelationListManager<BlockListCell, BlockedPlayerProfile, BlockListContext,
+                                                    BlockListModel, BlockSortType, BlockListSortPopup> {
   public:
-    Task<> InitializeAsync(std::shared_ptr<BlockListOpenContext> sceneContext);
+    Task<> InitializeAsync(BlockListContext context, std::shared_ptr<BlockListOpenContext> sceneContext);
 
     MORE_FIELDS(RelationListManager, _blockCountText)
 
