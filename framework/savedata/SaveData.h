@@ -14,8 +14,9 @@ namespace Zarodor::SaveData {
 ///     TYPE_NAME(TipsSaveData) // in the .cpp file; the class's name, without its namespace, is the record's key
 ///
 /// Fields missing from a stored record keep their defaults. The optional `OnBeforeSerialize() const` and
-/// `OnAfterDeserialize()` run before saving and after loading. A failure to read or write throws
-/// `SaveDataSerializeException` and leaves the stored record unchanged.
+/// `OnAfterDeserialize()` run before saving and after loading. A record that cannot be read or made throws
+/// `SaveDataSerializeException` and leaves the stored one unchanged. On a full disk, the player is told once, and the
+/// record is written by the next save.
 template <class T> class SaveData {
   public:
     static const std::string& SaveDataKey() {
