@@ -15,13 +15,15 @@ namespace {
 
 std::filesystem::path home;
 bool isTemporary;
-constexpr std::string_view TemporaryName = "home-";
 FileHandle temporaryHome; ///< locked while this program, or one that it started, uses the folder
 
 std::filesystem::path ProgramFolder() {
     static const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     return folder;
 }
+
+/// Nothing else is kept in it.
+std::filesystem::path TemporaryHomes() { return ProgramFolder() / "homes"; }
 
 /// The game's folder among the user's data, as the XDG base directories define it.
 std::filesystem::path UserDataFolder() {
@@ -35,9 +37,7 @@ std::filesystem::path UserDataFolder() {
 /// Deletes the temporary homes that killed programs have left: up to 300 MB each. One in use is locked.
 void DeleteLeftHomes() {
     std::error_code ignored;
-    for (const auto& entry : std::filesystem::directory_iterator(ProgramFolder(), ignored)) {
-        if (!entry.path().filename().string().starts_with(TemporaryName))
-            continue;
+    for (const auto& entry : std::filesystem::directory_iterator(TemporaryHomes(), ignored)) {
         const FileHandle left(open(entry.path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
         if (flock(left.Get(), LOCK_EX | LOCK_NB) == 0)
             std::filesystem::remove_all(entry, ignored);
@@ -56,8 +56,7 @@ std::filesystem::path Existing(std::filesystem::path folder) {
 /// Always the same for a process, which may keep paths from one `Application` to the next.
 std::filesystem::path MakeTemporaryHome() {
     static const auto unique = std::random_device()(); // another container may have a process with this number
-    auto path =
-        ProgramFolder() / (std::string(TemporaryName) + std::to_string(getpid()) + "-" + std::to_string(unique));
+    auto path = TemporaryHomes() / (std::to_string(getpid()) + "-" + std::to_string(unique));
     do { // again if another program has just taken it for a left one
         temporaryHome = FileHandle(open(Existing(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
         flock(temporaryHome.Get(), LOCK_SH);

@@ -60,9 +60,11 @@ TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
     }
     EXPECT_FALSE(exists(home));
 
-    const auto left = home.parent_path() / "home-99999998", used = home.parent_path() / "home-99999999";
+    const auto left = home.parent_path() / "left", used = home.parent_path() / "used";
+    const auto kept = home.parent_path().parent_path() / "home-anna"; // somebody's `--home`
     create_directories(left / "data");
     create_directories(used);
+    create_directories(kept);
     {
         const FileHandle program(open(used.c_str(), O_RDONLY | O_DIRECTORY)); // perhaps in another container
         flock(program.Get(), LOCK_SH);
@@ -70,6 +72,7 @@ TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
         EXPECT_EQ(Folders::Home(), home);
         EXPECT_FALSE(exists(left));
         EXPECT_TRUE(exists(used));
+        EXPECT_TRUE(remove(kept));
     }
     const Application last{{.headless = true}};
     EXPECT_FALSE(exists(used));
