@@ -37,7 +37,7 @@
 namespace Zav {
 
 using namespace Zarodor::AssetManagement;
-using Zarodor::Input::WithoutBlocksAsync;
+using Zarodor::Input::AskWithoutBlocksAsync;
 using Zarodor::SaveData::SaveDataManager;
 using Zarodor::Scene::SceneManager;
 
@@ -83,9 +83,11 @@ Task<bool> AskForRetryAsync(GivenUp files) {
         failures->isAsking = true;
         const Disposing end = Disposable([] { failures->isAsking = false; });
         const bool canSkip = files == GivenUp::Optional;
-        const bool retries = co_await WithoutBlocksAsync(Popup().ShowOkCancelPopupAsync(
-            StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
-            canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry));
+        const bool retries = co_await AskWithoutBlocksAsync([canSkip] {
+            return Popup().ShowOkCancelPopupAsync(
+                StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+                canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry);
+        });
         if (!retries) {
             GiveUpAsync(files).Forget();
             if (!canSkip) {

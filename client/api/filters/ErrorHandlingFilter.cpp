@@ -61,7 +61,7 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
 
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);
-        switch (co_await Zarodor::Input::WithoutBlocksAsync(NotifyPlayerAsync(*error))) {
+        switch (co_await Zarodor::Input::AskWithoutBlocksAsync([&] { return NotifyPlayerAsync(*error); })) {
         case Outcome::Failed:
             throw *error;
         case Outcome::Left: // nothing that waits for this call may go on above the next screen

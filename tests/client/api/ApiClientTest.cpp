@@ -257,7 +257,8 @@ TEST_F(ApiClientTest, AScreenThatBeginsToLoadDoesNotBlockTheQuestionWhetherToRet
         return Hold([&](Held) -> Task<> {
             loading = InputBlockController::BlockWithUsing(); // it waits for the same call
             co_await NextFrame();
-            co_await NextFrame();
+            EXPECT_TRUE(InputBlockController::IsBlocking()) << "a popup opens and closes behind such a block";
+            co_await RealDelay(0.6);
             EXPECT_FALSE(InputBlockController::IsBlocking()) << "nobody could answer";
             isDown = false;
         });

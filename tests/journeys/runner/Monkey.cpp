@@ -103,7 +103,7 @@ class Monkey : public Retained {
   private:
     Task<bool> TapHomeOrMenuAsync() {
         const auto controls = FindControls();
-        for (const std::string_view name : {"/HomeButton", "/MenuButton"})
+        for (const std::string_view name : {"/HomeButton", "Title/StartButton", "/MenuButton"})
             for (const auto& [point, path] : controls)
                 if (path.ends_with(name)) {
                     Log::Info("monkey: " + path);
