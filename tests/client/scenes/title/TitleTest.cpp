@@ -177,6 +177,15 @@ TEST_F(TitleTest, AReturnToTheTitleEndsWhateverWaitsForACall) {
     EXPECT_FALSE(PopupRoot::AnyPopup()) << "the player has read it already";
 }
 
+TEST_F(TitleTest, ACallWhoseQuestionHasGoneTriesAgain) {
+    FailCall("GetMileageStatusAsync", RpcResponse::Unavailable);
+    auto status = MileageHelper::GetMileageStatusAsync();
+    Run(UntilPopupIsOpen());
+    StopFailing();
+    PopupRoot::DestroyAllPopups(); // as a room does when its song begins
+    Run(std::move(status));
+}
+
 TEST_F(TitleTest, MissionBannersThatStillWaitStayAwayFromTheTitle) {
     EnterGame();
     auto question = Popup().ShowOkPopupAsync("Wait");
