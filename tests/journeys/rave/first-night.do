@@ -45,8 +45,7 @@ look opponents
 tap TargetDecisionButton
 tap Popup/"OK"
 wait RaveAllResultScore
-tap SkipAnimationButton
-dismiss TipsPopUp/"Close" or Popup/"OK" or Popup/"Close" until BackButton
+dismiss TipsPopUp/"Close" or Popup/"OK" or Popup/"Close" or SkipAnimationButton until BackButton
 pause 2
 look results
 tap BackButton
