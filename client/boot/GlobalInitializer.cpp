@@ -29,7 +29,7 @@
 #include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
 #include "framework/assetmanagement/loaders/MultiAssetLoader.h"
 #include "framework/crypto/CryptoManager.h"
-#include "framework/input/UnblockedInput.h"
+#include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/scene/SceneManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
@@ -37,7 +37,7 @@
 namespace Zav {
 
 using namespace Zarodor::AssetManagement;
-using Zarodor::Input::AskWithoutBlocksAsync;
+using Zarodor::Input::InputBlockController;
 using Zarodor::SaveData::SaveDataManager;
 using Zarodor::Scene::SceneManager;
 
@@ -83,12 +83,15 @@ Task<bool> AskForRetryAsync(GivenUp files) {
         failures->isAsking = true;
         const Disposing end = Disposable([] { failures->isAsking = false; });
         const bool canSkip = files == GivenUp::Optional;
-        const bool retries = co_await AskWithoutBlocksAsync([canSkip] {
-            return Popup().ShowOkCancelPopupAsync(
-                StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
-                canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry);
-        });
-        if (!retries) {
+        auto answer = Popup().ShowOkCancelPopupAsync(
+            StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+            canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry);
+        // Whatever begins to wait for the file meanwhile must not block the answer.
+        std::vector<InputBlockController::Handle> lifted;
+        for (; !answer.IsDone(); co_await NextFrame())
+            if (InputBlockController::IsBlocking())
+                lifted.push_back(InputBlockController::ForceReleaseTemporary());
+        if (!co_await answer) {
             GiveUpAsync(files).Forget();
             if (!canSkip) {
                 ApiView::Current().ReturnToTitle();

@@ -2,7 +2,7 @@
 
 #include "client/api/ApiView.h"
 #include "client/api/StatusCodeMessageHelper.h"
-#include "framework/input/UnblockedInput.h"
+#include "framework/input/InputBlockController.h"
 #include "framework/popup/Popup.h"
 #include "shared/DefinedGameTextType.h"
 
@@ -59,9 +59,11 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         if (!ConcernsServer(error->StatusCode()))
             throw UnreportedError(*error, _messageCount);
 
+        // Lifts the input blocks, so that the player can press the popup's buttons.
+        auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);
-        switch (co_await Zarodor::Input::AskWithoutBlocksAsync([&] { return NotifyPlayerAsync(*error); })) {
+        switch (co_await NotifyPlayerAsync(*error)) {
         case Outcome::Failed:
             throw *error;
         case Outcome::Left: // nothing that waits for this call may go on above the next screen
