@@ -12,7 +12,6 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/popups/GenericPopup.h"
-#include "framework/popup/Popup.h"
 
 namespace Zav {
 
@@ -49,12 +48,7 @@ Task<bool> GameApiView::ConfirmAfterErrorAsync(std::string question) {
 }
 
 Task<bool> GameApiView::AskToRetryAsync(std::string message) {
-    bool isAnswered = false;
-    const Disposing closing =
-        Zarodor::Popup::PopupObserver::Instance().OnHidePopup().Subscribe([&isAnswered] { isAnswered = true; });
-    const bool retries = co_await Popup().ShowOkCancelPopupAsync(std::move(message), DefinedGameTextType::ReturnToTitle,
-                                                                 DefinedGameTextType::Retry);
-    co_return retries || !isAnswered; // a room that begins its song closes all popups, and the player stays in it
+    return Popup().AskToRetryAsync(std::move(message), DefinedGameTextType::ReturnToTitle);
 }
 
 void GameApiView::ReturnToTitle() {

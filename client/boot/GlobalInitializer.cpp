@@ -83,15 +83,10 @@ Task<bool> AskForRetryAsync(GivenUp files) {
         failures->isAsking = true;
         const Disposing end = Disposable([] { failures->isAsking = false; });
         const bool canSkip = files == GivenUp::Optional;
-        auto answer = Popup().ShowOkCancelPopupAsync(
-            StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
-            canSkip ? DefinedGameTextType::Skip : DefinedGameTextType::ReturnToTitle, DefinedGameTextType::Retry);
-        // Whatever begins to wait for the file meanwhile must not block the answer.
-        std::vector<InputBlockController::Handle> lifted;
-        for (; !answer.IsDone(); co_await NextFrame())
-            if (InputBlockController::IsBlocking())
-                lifted.push_back(InputBlockController::ForceReleaseTemporary());
-        if (!co_await answer) {
+        const auto unblocked = InputBlockController::ReleaseForQuestion();
+        if (!co_await Popup().AskToRetryAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+                                              canSkip ? DefinedGameTextType::Skip
+                                                      : DefinedGameTextType::ReturnToTitle)) {
             GiveUpAsync(files).Forget();
             if (!canSkip) {
                 ApiView::Current().ReturnToTitle();

@@ -18,12 +18,20 @@ Subject<Unit>& Released() {
 } // namespace
 
 int InputBlockController::_blockCount;
+int InputBlockController::_questionCount;
 std::vector<std::shared_ptr<int>> InputBlockController::_lifted;
 
 const Stream<Unit>& InputBlockController::OnBlock() { return Blocked(); }
 const Stream<Unit>& InputBlockController::OnRelease() { return Released(); }
 
 void InputBlockController::Block() {
+    if (_questionCount > 0)
+        ++*_lifted.back();
+    else
+        BlockNow();
+}
+
+void InputBlockController::BlockNow() {
     if (!IsBlocking()) {
         _blockCount = 0;
         Blocked().Publish();
@@ -41,12 +49,18 @@ void InputBlockController::Release() {
             }
     --_blockCount;
     if (!IsBlocking())
-        ForceRelease();
+        ReleaseNow();
+}
+
+void InputBlockController::ReleaseNow() {
+    Released().Publish();
+    _blockCount = 0;
 }
 
 void InputBlockController::ForceRelease() {
-    Released().Publish();
-    _blockCount = 0;
+    for (const auto& lifted : _lifted)
+        *lifted = 0;
+    ReleaseNow();
 }
 
 InputBlockController::Handle InputBlockController::BlockWithUsing() {
@@ -54,13 +68,24 @@ InputBlockController::Handle InputBlockController::BlockWithUsing() {
     return Handle(Release);
 }
 
+InputBlockController::Handle InputBlockController::BlockForPopup() {
+    BlockNow();
+    return Handle(Release);
+}
+
 InputBlockController::Handle InputBlockController::ForceReleaseTemporary() {
-    if (_blockCount == 0 && _lifted.empty())
-        return {};
+    return _blockCount == 0 && _lifted.empty() ? Handle() : Lift(0);
+}
+
+InputBlockController::Handle InputBlockController::ReleaseForQuestion() { return Lift(1); }
+
+InputBlockController::Handle InputBlockController::Lift(int questions) {
+    _questionCount += questions;
     auto count = _lifted.emplace_back(std::make_shared<int>(_blockCount));
     if (_blockCount > 0)
-        ForceRelease();
-    return Handle([count] {
+        ReleaseNow();
+    return Handle([count, questions] {
+        _questionCount -= questions;
         const auto later = _lifted.erase(std::ranges::find(_lifted, count));
         if (later != _lifted.end())
             **later += *count; // whoever lifted blocks later still needs input

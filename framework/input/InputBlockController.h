@@ -37,7 +37,7 @@ class InputBlockController {
 
     static void Block();
     static void Release();
-    /// Drops all blocks.
+    /// Drops all blocks, also those that are lifted.
     static void ForceRelease();
 
     /// One block for as long as the handle lives.
@@ -45,9 +45,19 @@ class InputBlockController {
     /// Lifts all blocks until the handle ends, for popups in the middle of a load. Blocks released meanwhile are not
     /// restored, and the others only when no later lift lasts. Returns an empty handle when none is held.
     [[nodiscard]] static Handle ForceReleaseTemporary();
+    /// Lifts all blocks until the handle ends, also those that begin meanwhile. For a question about something that
+    /// others may begin to wait for, as a screen that loads: their blocks must not cover it.
+    [[nodiscard]] static Handle ReleaseForQuestion();
+    /// One block for as long as the handle lives, also during a question: popups open and close behind these.
+    [[nodiscard]] static Handle BlockForPopup();
 
   private:
+    static void BlockNow();
+    static void ReleaseNow();
+    static Handle Lift(int questions);
+
     static int _blockCount;
+    static int _questionCount;
     static std::vector<std::shared_ptr<int>> _lifted; ///< counts to restore, the newest last
 };
 

@@ -22,7 +22,7 @@ PopupObserver& PopupObserver::Instance() {
 }
 
 Task<> PopupContentBase::ShowAsync() {
-    auto block = Input::InputBlockController::BlockWithUsing();
+    auto block = Input::InputBlockController::BlockForPopup();
     // Observers may move the frame to another parent before it is animated.
     PopupObserver::Instance().ShowPopupObserver().Publish(_popup);
     co_await _popup->PopupAnimation().PlayPopupMotionAsync(true);
@@ -33,7 +33,7 @@ Task<> PopupContentBase::HideAsync() {
         co_return;
     auto onHide = OnHide;
     {
-        auto block = Input::InputBlockController::BlockWithUsing();
+        auto block = Input::InputBlockController::BlockForPopup();
         try {
             co_await _popup->PopupAnimation().PlayPopupMotionAsync(false);
         } catch (...) {
@@ -56,7 +56,7 @@ Task<Ptr<ButtonElement>> PopupContentBase::AddBottomButtonAsync() {
 
 Task<Ptr<PopupContentBase>> PopupCreator::CreateAsync(std::string name,
                                                       std::reference_wrapper<const ComponentClass> type) {
-    auto block = Input::InputBlockController::BlockWithUsing();
+    auto block = Input::InputBlockController::BlockForPopup();
     auto frame = co_await Template::LoadAsync<Popup>("Popup/Popup");
     auto content = co_await Template::LoadAsync("Popup/Content/" + name, type.get());
     if (!frame || !content)

@@ -41,7 +41,7 @@ class PopupContentBase : public Component {
 
   private:
     template <class T> Task<std::shared_ptr<const Template>> LoadComponentAsync() {
-        auto block = Input::InputBlockController::BlockWithUsing();
+        auto block = Input::InputBlockController::BlockForPopup();
         auto element = co_await Template::LoadAsync<T>("Popup/Element/" + std::string(ShortTypeName<T>()));
         if (!element)
             throw Error("there is no popup element " + std::string(TypeName<T>()));

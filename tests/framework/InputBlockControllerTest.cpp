@@ -88,4 +88,38 @@ TEST_F(InputBlockControllerTest, InputStaysFreeUntilTheLastLiftEnds) {
     EXPECT_TRUE(InputBlockController::IsBlocking());
 }
 
+TEST_F(InputBlockControllerTest, WhatBeginsDuringAQuestionDoesNotCoverIt) {
+    InputBlockController::Handle load;
+    {
+        const auto question = InputBlockController::ReleaseForQuestion();
+        load = InputBlockController::BlockWithUsing();
+        EXPECT_FALSE(InputBlockController::IsBlocking()) << "nobody could answer";
+        {
+            const auto motion = InputBlockController::BlockForPopup();
+            EXPECT_TRUE(InputBlockController::IsBlocking()) << "a finger would reach the screen below";
+        }
+        EXPECT_FALSE(InputBlockController::IsBlocking());
+    }
+    EXPECT_TRUE(InputBlockController::IsBlocking()) << "the screen still loads";
+    load.Dispose();
+    EXPECT_FALSE(InputBlockController::IsBlocking());
+}
+
+TEST_F(InputBlockControllerTest, AnEarlierQuestionStaysFreeAfterALaterOne) {
+    auto first = InputBlockController::ReleaseForQuestion(), second = InputBlockController::ReleaseForQuestion();
+    const auto load = InputBlockController::BlockWithUsing();
+    second.Dispose();
+    EXPECT_FALSE(InputBlockController::IsBlocking());
+    first.Dispose();
+    EXPECT_TRUE(InputBlockController::IsBlocking());
+}
+
+TEST_F(InputBlockControllerTest, DroppedBlocksDoNotComeBackAfterAQuestion) {
+    const auto room = InputBlockController::BlockWithUsing();
+    auto question = InputBlockController::ReleaseForQuestion();
+    InputBlockController::ForceRelease(); // the room is lost
+    question.Dispose();
+    EXPECT_FALSE(InputBlockController::IsBlocking());
+}
+
 } // namespace

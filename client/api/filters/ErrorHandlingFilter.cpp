@@ -59,8 +59,7 @@ Task<RpcResponse> ErrorHandlingFilter::SendAsync(std::shared_ptr<ApiRequest> req
         if (!ConcernsServer(error->StatusCode()))
             throw UnreportedError(*error, _messageCount);
 
-        // Lifts the input blocks, so that the player can press the popup's buttons.
-        auto blocks = Zarodor::Input::InputBlockController::ForceReleaseTemporary();
+        const auto unblocked = Zarodor::Input::InputBlockController::ReleaseForQuestion();
         request->IsPlayerAsked = true;
         ApiView::Current().ShowConnecting(false);
         switch (co_await NotifyPlayerAsync(*error)) {

@@ -17,7 +17,7 @@ namespace {
 
 /// The call may belong to a screen that loads, and blocks input.
 Task<> TellPlayerAsync(std::string message) {
-    const auto lifted = InputBlockController::ForceReleaseTemporary();
+    const auto unblocked = InputBlockController::ReleaseForQuestion();
     co_await ApiView::Current().ShowMessageAsync(std::move(message), "OK");
 }
 

@@ -23,10 +23,6 @@ Task<RpcResponse> SequentialFilter::SendAsync(std::shared_ptr<ApiRequest> reques
     Completion<> turn = place.place->turn;
     if (place.IsFirst())
         turn.Set();
-    // While a popup asks about the call in front, this one does not block input.
-    const auto isPlayerAsked = [&] { return !turn.IsSet() && place.queue->front().request->IsPlayerAsked; };
-    if (isPlayerAsked())
-        co_await While(isPlayerAsked);
     if (!request->Method.IsQuiet)
         block = InputBlockController::BlockWithUsing();
     co_await turn;

@@ -17,16 +17,17 @@ struct Question {
     TutorialButtonType tutorialButtonType = TutorialButtonType::None;
     int tutorialButtonNum = -1;
     bool isForDeletion = false;
+    int answerWithout = 0; ///< the answer when no button was pressed
 };
 
-/// Returns the index of the pressed button, or 0 when the popup was destroyed.
+/// Returns the index of the pressed button.
 Task<int> AskAsync(Question question) {
     auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
     popup->SetTitle(question.title);
     if (question.contentWidth > 0)
         popup->SetContentWidth(question.contentWidth);
     co_await popup->AddTextAsync(question.message);
-    auto pressed = std::make_shared<int>(0);
+    auto pressed = std::make_shared<int>(question.answerWithout);
     const int count = int(question.buttons.size());
     for (int i = 0; i < count; ++i) {
         const bool isLast = i == count - 1, isPrimary = isLast && count > 1; // a notice only has a plain button
@@ -77,6 +78,13 @@ Task<bool> Popup::ShowOkCancelPopupAsync(GameText message, GameText cancelButton
                                    .tutorialButtonType = tutorialButtonType,
                                    .tutorialButtonNum = tutorialButtonNum,
                                    .isForDeletion = _isForDeletion}));
+}
+
+Task<bool> Popup::AskToRetryAsync(GameText message, GameText giveUpButtonText) const {
+    return IsSecondAsync(AskAsync({.title = _title,
+                                   .message = message,
+                                   .buttons = {giveUpButtonText, ToText(DefinedGameTextType::Retry)},
+                                   .answerWithout = 1}));
 }
 
 Task<int> Popup::ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const {

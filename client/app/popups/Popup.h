@@ -22,6 +22,9 @@ class Popup {
                                       GameText okButtonText = "OK",
                                       TutorialButtonType tutorialButtonType = TutorialButtonType::None,
                                       int tutorialButtonNum = -1) const;
+    /// Asks whether to try again what has failed. A question that goes unanswered with its screen counts as a yes: a
+    /// room that begins its song closes all popups, and the player stays in it.
+    Task<bool> AskToRetryAsync(GameText message, GameText giveUpButtonText) const;
     /// Returns the index of the pressed button. The last button is highlighted.
     Task<int> ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const;
     /// Asks whether the player really wants to leave the live, and names what that costs in its mode.

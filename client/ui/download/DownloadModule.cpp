@@ -114,7 +114,7 @@ int64_t GetMissingStorage(int64_t bytes) {
 /// Returns true to try again, and false when the player has agreed to return to the title.
 Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
     using enum DefinedGameTextType;
-    const auto lifted = InputBlockController::ForceReleaseTemporary();
+    const auto unblocked = InputBlockController::ReleaseForQuestion();
     const std::string message = Format(StorageNoAvailableSpaceError, std::ceil(ToValueMB(missingBytes)));
     while (!co_await Popup(Error).ShowOkCancelPopupAsync(message, ReturnToTitle, Retry))
         if (co_await Popup().ShowOkCancelPopupAsync(ReturnToTitleConfirmLong))

@@ -50,7 +50,7 @@ Task<> FullScreenPopup::HideAsync() {
             self->gameObject().Destroy();
     });
     {
-        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+        const auto block = Zarodor::Input::InputBlockController::BlockForPopup();
         co_await FadeTo(0).Wait();
         if (!IsAlive())
             co_return;

@@ -22,7 +22,7 @@ Task<> FullScreenPopupContentBase::WaitHideAsync() {
 Task<Ptr<FullScreenPopupContentBase>>
 FullScreenPopupCreator::CreateAsync(std::string name, std::reference_wrapper<const ComponentClass> type,
                                     bool ignoreSafe) {
-    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    const auto block = Zarodor::Input::InputBlockController::BlockForPopup();
     const auto frameTemplate = co_await Template::LoadAsync<FullScreenPopup>("Popup/FullScreenPopup");
     const auto contentTemplate = co_await Template::LoadAsync("Popup/Content/" + name, type.get());
     if (!frameTemplate || !contentTemplate)

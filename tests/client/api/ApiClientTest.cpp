@@ -245,6 +245,27 @@ TEST_F(ApiClientTest, AWaitingCallDoesNotBlockTheQuestionWhetherToRetry) {
     Run(*second);
 }
 
+TEST_F(ApiClientTest, AScreenThatBeginsToLoadDoesNotBlockTheQuestionWhetherToRetry) {
+    bool isDown = true;
+    server.first = [&](GameServer::Call&) {
+        return isDown ? std::optional(RpcResponse{.code = RpcResponse::Unavailable}) : std::nullopt;
+    };
+    server.answers.On(&ISystemService::PingAsync, [](GameServer::Call&) {});
+    InputBlockController::Handle loading;
+    player->triesAgain = true;
+    player->meanwhile = [&] {
+        return Hold([&](Held) -> Task<> {
+            loading = InputBlockController::BlockWithUsing(); // it waits for the same call
+            co_await NextFrame();
+            co_await NextFrame();
+            EXPECT_FALSE(InputBlockController::IsBlocking()) << "nobody could answer";
+            isDown = false;
+        });
+    };
+    Run(ApiClient::Create<ISystemService>().PingAsync());
+    EXPECT_TRUE(InputBlockController::IsBlocking()) << "it goes on";
+}
+
 TEST_F(ApiClientTest, ThePlayerAlsoSeesThatAnEarlierCallTakesLong) {
     server.first = [](GameServer::Call& call) -> std::optional<RpcResponse> {
         if (call.request.path.ends_with("SendActionLogAsync"))
