@@ -86,8 +86,11 @@ class Monkey : public Retained {
             const bool isInSurvey = name == "Survey";
             if ((TutorialManager::IsTutorialInProgress() || isInSurvey) && !IsAtTitle() && !FindControls().empty())
                 co_return; // there is no way home before its end
-            if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished())
+            // A paused song would end below the questions of its pause.
+            if (const auto sound = Scenes::Find<SoundManager>(); sound && !sound->IsFinished() && !sound->IsPaused()) {
                 sound->StopForSkip();
+                co_await NextFrame(); // until then it can still be paused
+            }
             // Where the key only leads back and forth, the menu may still be some taps away.
             if (i >= MostTries / 4 && i % 10 != 0 && co_await TapHomeOrMenuAsync())
                 continue;
