@@ -1,10 +1,13 @@
-// Spins of our choice, without the server.
+// Spins of our choice.
+#include "client/api/ApiClient.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/data/player/Player.h"
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/scenes/events/slot/SlotBonusStartNoticePopup.h"
 #include "client/scenes/events/slot/SlotReelView.h"
 #include "engine/core/Scene.h"
 #include "shared/events/EventSlot.h"
+#include "shared/services/IEventSlotService.h"
 #include "tests/journeys/runner/Preview.h"
 
 namespace Zav {
@@ -22,7 +25,7 @@ Task<> SpinAsync(int rewardId, int phase) {
 
 } // namespace
 
-/// A jackpot with all seven effects.
+/// A jackpot with all seven effects, without the server.
 PREVIEW(SlotSpin) { co_await SpinAsync(1, 127); }
 
 /// Each result without effects.
@@ -30,12 +33,19 @@ PREVIEW(SlotJackpot) { co_await SpinAsync(2, 0); }
 PREVIEW(SlotWin) { co_await SpinAsync(3, 0); }
 PREVIEW(SlotLoss) { co_await SpinAsync(7, 0); }
 
-/// The machine with a bonus time of a minute, as after a jackpot.
+/// Spins at the smallest bet until a jackpot begins the bonus time, and opens the machine.
 PREVIEW(SlotBonusTime) {
-    SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now().AddSeconds(60), .ExtendCount = 1});
+    const auto event = EventMaster::Get(5);
+    std::optional<SlotBonusTime> bonusTime;
+    while (!bonusTime) {
+        const auto result = co_await ApiClient::Create<IEventSlotService>().PlaySlotAsync(event->Id, 1);
+        Player::UpdateStocks(result.Stocks);
+        bonusTime = result.SlotBonusTime;
+    }
+    SlotAutoSaveData::Load().SetBonusTime(*bonusTime);
     co_await Preview::OpenAsync("EventSlotMachine", "");
     co_await While([] { return Zarodor::Scene::SceneManager::IsLoading(); });
-    co_await ShowPopupAsync<SlotBonusStartNoticePopup>(EventMaster::Get(5));
+    co_await ShowPopupAsync<SlotBonusStartNoticePopup>(event);
 }
 
 } // namespace Zav

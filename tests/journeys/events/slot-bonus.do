@@ -10,18 +10,21 @@ tap Popup/"Close"
 pause 0.5
 expect Activating
 look running now
-clock +2m
+clock +16m
 expect Extension Available
 tap BonusTime/ExtendButton
 wait SlotBonusExtendPopup
 pause 0.5
 tap Plus
 look extend
+tap Minus
 tap Popup/"Extension"
 expect Is this OK?
 pause 0.5
 look price
-tap Popup/"Cancel"
+tap Popup/"OK"
+expect Activating
+look extended now
 include enter.steps
 pause 1
 look top

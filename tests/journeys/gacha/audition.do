@@ -1,4 +1,4 @@
-# Draws an audition until it is complete, looks at the results again from the gacha, and accepts one.
+# Draws an audition until it is complete, looks at the results again from the gacha, begins anew, and accepts one.
 account veteran
 open GachaTop
 tap Popup/"Close"
@@ -17,17 +17,7 @@ pause 1
 expect 2 times remaining
 tap DrawButton#1
 look question
-tap Popup/"Draw"
-dismiss "Skip" or TapToNext or Popup/"Close" until AuditonFooter/OkButton within 200
-settle
-tap AuditonFooter/OkButton
-tap Popup/"Draw"
-dismiss "Skip" or TapToNext or Popup/"Close" until AuditonFooter/OkButton within 200
-settle
-expect 2/2 Result
-tap AuditonFooter/OkButton
-tap Popup/"Draw"
-dismiss "Skip" or TapToNext until "Candidate recruitment is now complete" within 200
+include audition.steps
 look complete
 tap Popup/"Close"
 back
@@ -37,6 +27,18 @@ look top
 expect DiamondText/"60,000"
 tap GachaResultButton
 expect Candidate recruitment is now complete
+tap Popup/"Close"
+look results
+tap AuditonFooter/ResetButton
+look reset
+tap Popup/"OK"
+expect Go back to the gacha screen
+look begin-anew
+tap Popup/"OK"
+wait GachaTop
+expect 2 times remaining
+tap DrawButton#1
+include audition.steps
 tap Popup/"Close"
 tap AuditonFooter/OkButton
 look price

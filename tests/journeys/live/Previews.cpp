@@ -1,3 +1,5 @@
+#include "client/api/DateTimeHelper.h"
+#include "client/data/live/LiveStartInfo.h"
 #include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/play/InputManager.h"
@@ -9,6 +11,8 @@
 #include "client/ui/decks/bonus/SpecificBonusCardPopup.h"
 #include "engine/core/Scene.h"
 #include "engine/scene/Template.h"
+#include "shared/masters/ChartMaster.h"
+#include "shared/masters/MusicMaster.h"
 #include "shared/masters/TowerMaster.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -37,6 +41,13 @@ PREVIEW(LiveFever) {
             tell("OnAllUserFeverAvailable", PackArguments());
         })
         .AddTo(*room);
+    return Done();
+}
+
+/// The running song leaves the game.
+PREVIEW(SongLeaves) {
+    for (const auto& chart : Scenes::Find<LiveMainPresenter>()->StartInfo()->Charts)
+        std::const_pointer_cast<MusicMaster>(chart->Master->Music())->EndDate = DateTimeHelper::Now();
     return Done();
 }
 

@@ -1,0 +1,18 @@
+# Somebody who was trained in the growth event joins a run. What the SD card keeps becomes power on the board.
+account veteran
+open SugorokuMapSelect
+tap "Round the Old Town"
+dismiss Popup/"Close" or Popup/"OK" until SugorokuMainDeckEdit
+tap Members/A/FrameButton
+scroll ListView down to ListView/15
+tap ListView/15
+look member
+tap DecideButton
+look question
+tap Popup/"OK"
+look approval
+tap Popup/"OK"
+look converted
+tap Popup/"Close"
+wait SugorokuMainDeckEdit
+look stronger
