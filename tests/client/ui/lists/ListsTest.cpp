@@ -108,6 +108,27 @@ Column: Parts/SheetColumn  size=[800, 900]
     EXPECT_TRUE(IsShown("List/4")) << "the list had grown again";
 }
 
+TEST_F(ListsTest, AListGrowsWithItsRowsOnATallPageOnly) {
+    for (const float page : {1080.f, 1440.f}) {
+        auto& list = Build<TappedList>(Format(R"(
+Page  size=[1920, {0}]
+    List: ui/lists/List  y=-72  size=[800, 936]
+        @GrowingList
+        @TappedList
+        ListItem  height=100
+            @Button
+            @TappedCell
+)",
+                                              page));
+        list.Initialize();
+        for (const auto& [rows, height] : {std::pair(3, 936.f), {11, 1100.f}, {100, 1296.f}, {2, 936.f}}) {
+            list.SetList(Numbers(size_t(rows)));
+            RunFrames(2);
+            EXPECT_EQ(list.gameObject().rect().Size().y, page > 1080 ? height : 936) << rows << " rows";
+        }
+    }
+}
+
 TEST_F(ListsTest, EachTabReturnsToItsOwnPosition) {
     TappedList& list = MakeList();
     const Toggles tabs = At("Tabs").GetComponent<Tab>()->Create({"A", "B"});
