@@ -13,6 +13,7 @@
 #include "engine/app/ScopedState.h"
 #include "engine/core/Background.h"
 #include "engine/core/Log.h"
+#include "engine/device/OtherPrograms.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
@@ -29,6 +30,7 @@
 #include "framework/assetmanagement/loaders/EncryptedFileAssetLoader.h"
 #include "framework/assetmanagement/loaders/MultiAssetLoader.h"
 #include "framework/crypto/CryptoManager.h"
+#include "framework/extensions/StringExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
 #include "framework/scene/SceneManager.h"
@@ -103,6 +105,16 @@ Task<bool> AskForRetryOfFileAsync(Zarodor::Network::RequestException) {
                                                                                         : GivenUp::All);
 }
 
+/// The player can open it elsewhere.
+void ShowUnopened(const std::string& address) {
+    const bool isMail = address.starts_with("mailto:");
+    const std::string shown = isMail ? address.substr(0, address.find('?')) : address; // without the mail's text
+    Popup()
+        .ShowOkPopupAsync("No program on this device opens this address:\n" +
+                          Zarodor::Extensions::UnableRichText(shown))
+        .Forget();
+}
+
 } // namespace
 
 void GlobalInitializer::Initialize() {
@@ -153,6 +165,7 @@ void GlobalInitializer::Initialize() {
     ErrorLogGenerator::StartErrorLogging();
     AndroidBackKey::Initialize();
     DeepLinkManager::Initialize();
+    OtherPrograms::Failed().Subscribe(ShowUnopened);
 }
 
 } // namespace Zav

@@ -2,6 +2,7 @@
 
 #include "engine/app/ScopedState.h"
 #include "engine/core/Log.h"
+#include "engine/core/Task.h"
 #include "engine/core/Text.h"
 #include "engine/device/Desktop.h"
 #include "engine/storage/Files.h"
@@ -9,24 +10,35 @@
 
 #include <spawn.h>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
 
 namespace engine {
 namespace {
 
 PerApplication<std::vector<std::string>> opened;
+PerApplication<Subject<std::string>> failed;
 
-/// Opens something with the desktop's default program for it. No shell interprets the argument.
-void OpenOnDesktop(std::string what) {
+/// Opens something with the desktop's default program for it. No shell interprets the argument. Returns whether there
+/// is such a program.
+Task<bool> OpenOnDesktopAsync(std::string what) {
     if (!HasDesktop())
-        return;
+        co_return true;
     std::string program = "xdg-open";
     char* arguments[] = {program.data(), what.data(), nullptr};
     pid_t process;
-    if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ))
-        return Log::Warning("there is no " + program + " to show something with");
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+    if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ)) {
+        Log::Warning("there is no " + program + " to show something with");
+        co_return false;
+    }
+    int status = 0;
+    while (waitpid(process, &status, WNOHANG) == 0) // some programs end only when the player closes them
+        co_await RealDelay(0.25);
+    co_return status == 0;
+}
+
+Task<> OpenAddressAsync(std::string address) {
+    if (!co_await OpenOnDesktopAsync(address))
+        OtherPrograms::Fail(address);
 }
 
 } // namespace
@@ -38,11 +50,13 @@ bool OtherPrograms::Open(const std::string& address) {
         return false;
     }
     opened->push_back(address);
-    OpenOnDesktop(address);
+    OpenAddressAsync(address).Forget();
     return true;
 }
 
 const std::vector<std::string>& OtherPrograms::Opened() { return *opened; }
+const Stream<std::string>& OtherPrograms::Failed() { return *failed; }
+void OtherPrograms::Fail(const std::string& address) { failed->Publish(address); }
 
 std::filesystem::path OtherPrograms::Share(const std::string& text, const std::filesystem::path& picture) {
     std::filesystem::path folder;
@@ -52,7 +66,7 @@ std::filesystem::path OtherPrograms::Share(const std::string& text, const std::f
     WriteFileSafely(folder / "text.txt", text, AtomicFile::Flush::Later);
     if (std::error_code error; !picture.empty() && !copy_file(picture, folder / picture.filename(), error))
         throw Error("cannot copy " + picture.string() + ": " + error.message());
-    OpenOnDesktop(folder);
+    OpenOnDesktopAsync(folder).Forget();
     return folder;
 }
 

@@ -69,6 +69,16 @@ TEST_F(LinksTest, OnlyWebPagesOpenOutsideOfTheGame) {
     EXPECT_EQ(OtherPrograms::Opened(), std::vector<std::string>{"https://example.com/a?b=c:d&player=Q7"});
 }
 
+TEST_F(LinksTest, AnAddressThatNothingOpensCanBeRead) {
+    for (const auto& [address, shown] : {std::pair("https://example.com/a?b=<b>", "https://example.com/a?b=<b>"),
+                                         std::pair("mailto:help@example.com?body=log", "mailto:help@example.com")}) {
+        OtherPrograms::Fail(address);
+        Run(UntilPopupIsOpen());
+        EXPECT_THAT(PopupTexts(), testing::Contains(testing::EndsWith(Format("\n<noparse>{0}</noparse>", shown))));
+        Answer("No program on this device opens this address", "OK");
+    }
+}
+
 TEST_F(LinksTest, ADeepLinkWaitsAndAsksForConfirmation) {
     Player::SetData(std::make_shared<UserResponse>());
     Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.Id = 42, .Nickname = "Ilka & Co"});
