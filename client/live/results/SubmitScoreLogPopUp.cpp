@@ -1,6 +1,7 @@
 #include "client/live/results/SubmitScoreLogPopUp.h"
 
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -29,7 +30,7 @@ DJBoothScoreLog SubmitScoreLogPopUp::CreateModel(const LiveResultData& liveResul
     log.ClearInfo->TechnicalScore = live.TechnicalScore();
     log.ClearInfo->MaxCombo = live.MaxCombo();
     log.Profile = Player::Data()->Profile;
-    log.CreatedAt = DateTime::UtcNow();
+    log.CreatedAt = DateTimeHelper::Now();
     for (const auto& chart : live.Charts)
         log.ChartIds.push_back(chart->Master->Id);
     log.Comment = _commentInput->Text();

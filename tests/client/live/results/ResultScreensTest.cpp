@@ -1,7 +1,9 @@
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/music/ChartModel.h"
@@ -12,6 +14,7 @@
 #include "client/live/results/LiveResultCommonModule.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
+#include "client/live/results/SubmitScoreLogPopUp.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/live/results/recommend/LiveResultRecommendPresenter.h"
 #include "client/live/results/recommend/RecommendMusicSelector.h"
@@ -82,6 +85,12 @@ TEST_F(ResultScreensTest, AFailedStepOfTheScoreScreenStillEndsWithNext) {
     Show<LiveResultScorePresenter>();
     Do({"pause 5", R"(dismiss "OK")", "tap Buttons/Next"});
     WaitFor<LiveResultExpPresenter>();
+}
+
+TEST_F(ResultScreensTest, AnEntryOfAGuestBookShowsTheTimeThatTheServerWillStore) {
+    Run(ShowPopupAsync<SubmitScoreLogPopUp>(data));
+    EXPECT_THAT(PopupTexts(), testing::Contains(Format("{0:yyyy/MM/dd HH:mm}", DateTimeHelper::Now())))
+        << "the device's clock is wrong";
 }
 
 TEST_F(ResultScreensTest, AnEventScreenThatCannotOpenLeavesTheWaysOut) {
