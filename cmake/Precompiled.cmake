@@ -7,7 +7,8 @@
 # Headers of Debian packages keep their old dates when they are upgraded. The packages' lists of files get the time of the upgrade.
 set(packages /var/lib/dpkg/info)
 file(GLOB package_lists
-    ${packages}/libc6-dev[.:]*list ${packages}/linux-libc-dev[.:]*list ${packages}/libstdc++-*-dev[.:]*list)
+    ${packages}/libc6-dev[.:]*list ${packages}/linux-libc-dev[.:]*list ${packages}/libstdc++-*-dev[.:]*list
+    ${packages}/libclang-common-*-dev[.:]*list ${packages}/libgtest-dev[.:]*list ${packages}/libgmock-dev[.:]*list)
 
 # Further arguments are flags.
 function(add_precompiled name)
