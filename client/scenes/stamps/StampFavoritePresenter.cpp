@@ -152,11 +152,11 @@ Task<> StampFavoritePresenter::ResetAsync() {
 Task<> StampFavoritePresenter::SaveAsync() {
     if (std::exchange(_isSaving, true))
         co_return;
+    const Disposing end = Disposable([this] { _isSaving = false; });
     const auto ids = _model->Ids();
     const CancellationToken destroyed = DestroyToken();
     const bool isSaved = co_await OrShowErrorAsync(ApiClient::Create<IUserService>().EditFavoriteStampsAsync(ids));
     destroyed.ThrowIfCanceled();
-    _isSaving = false;
     if (!isSaved)
         co_return;
     Player::Edit().FavoriteStamps = ids;

@@ -39,13 +39,9 @@ Task<> CreatePrivateRoomPopupBase::ShowWithRequestAsync(PrivateRoomRequest reque
 Task<> CreatePrivateRoomPopupBase::CreateAsync(PrivateRoomRequest request) {
     if (std::exchange(_isCreating, true))
         co_return;
+    const Disposing end = Disposable([this] { _isCreating = false; });
     request.Comment = _commentInput->Text();
-    const CancellationToken destroyed = DestroyToken();
-    const bool isCreated = co_await EnterRoomAsync(OpenScreenAsync<PrivateMultiMatchingPresenter>(request));
-    if (destroyed.IsCanceled())
-        co_return;
-    _isCreating = false;
-    if (isCreated)
+    if (co_await EnterRoomAsync(OpenScreenAsync<PrivateMultiMatchingPresenter>(request)) && IsAlive())
         co_await HideAsync();
 }
 

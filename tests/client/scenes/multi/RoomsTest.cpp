@@ -166,6 +166,16 @@ TEST_F(RoomsTest, ACommentThatIsTooLongIsCutAndARefusedOneCanBeChanged) {
     WaitFor<PrivateMultiMatchingPresenter>();
 }
 
+TEST_F(RoomsTest, ARoomCanBeCreatedAfterAnErrorOfTheGame) {
+    ExpectError("MultiRoomMaster");
+    Open<MultiRoomSelectPresenter>();
+    AnswerCall("CreatePrivateRoomAsync", ToMessagePack(PrivateRoomResponse()), 1); // no row has that room
+    Do({"tap CreateRoomButton", "tap Popup/\"Create Room\""});
+    Answer("error", "Close");
+    Do({"tap Popup/\"Create Room\""});
+    WaitFor<PrivateMultiMatchingPresenter>();
+}
+
 TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
     Open<HomePresenter>();
     const auto invitations = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
