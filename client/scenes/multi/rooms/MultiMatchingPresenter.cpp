@@ -93,11 +93,14 @@ Task<> MultiMatchingPresenter::InvokeMusicSelectAsync(DateTime finishTime, Order
     co_await Delay(ReadySeconds, destroyed);
     co_await _readyTicker->HideAsync();
     destroyed.ThrowIfCanceled();
+    if (_isLeaving) // and the server has not answered yet
+        co_return;
     _holder->LoadNext<MultiMusicSelectPresenter>(
         [finishTime](MultiMusicSelectPresenter& screen) { return screen.InitializeAsync(finishTime); });
 }
 
 Task<> MultiMatchingPresenter::LeaveAsync() {
+    _isLeaving = true;
     if (_holder->Users.size() > 1)
         try {
             co_await ApiClient::Create<IMatchingService>().ReportMatchingRoomExitAsync();

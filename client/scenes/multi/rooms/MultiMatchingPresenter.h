@@ -39,7 +39,7 @@ class MultiMatchingPresenter : public MultiModuleBase {
     std::vector<Ptr<MultiMatchingUserView>> _userViews; ///< by seat
     Ptr<MultiTicker> _readyTicker;
     std::optional<VadozaderSelfGlobalStatusResponse> _oshiaktsuStatus;
-    bool _isMatched = false;
+    bool _isMatched = false, _isLeaving = false;
 };
 
 } // namespace Zav

@@ -46,11 +46,11 @@ Task<> MultiMusicSelectPresenter::InitializeAsync(DateTime deadline) {
     _stampModule->InitializeAsync(_holder, _userStatus->StampAreas()).Forget();
     _musicSelectWindow->SetDelegationInteractable(!_isMedley && !isRandomRoom);
     ListenToChoices();
-    _timer->Initialize(deadline);
     if (!isRandomRoom)
         co_await _musicSelectModule->InitializeAsync(
             _musicSelectWindow,
             {.Mode = MusicSelectMode::Multi, .IsForceFairUseOnly = IsFairUse(), .FootHeight = FootHeight});
+    _timer->Initialize(deadline); // it may have passed, and then draws one of the songs
 }
 
 void MultiMusicSelectPresenter::ListenToChoices() {

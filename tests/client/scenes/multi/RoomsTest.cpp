@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/ServiceCaller.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
@@ -18,6 +19,7 @@
 #include "shared/services/IMatchingService.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/RoomMate.h"
+#include "tests/support/SlowCalls.h"
 
 #include <gmock/gmock.h>
 
@@ -50,6 +52,7 @@ TEST(MultiRoomSelectHelperTest, AnUpperLimitHidesTheLowerOne) {
 
 class RoomsTest : public GameFixture {
   protected:
+    RoomsTest() { ServiceCaller::SetLastFilter(calls); }
     void SetUp() override {
         GameFixture::SetUp();
         TipsSaveData seen;
@@ -64,6 +67,8 @@ class RoomsTest : public GameFixture {
         EXPECT_TRUE(PopupTexts().empty());
         EXPECT_TRUE(DeepLinkManager::IsEnabled());
     }
+
+    const std::shared_ptr<SlowCalls> calls = std::make_shared<SlowCalls>();
 };
 
 TEST_F(RoomsTest, TheRoomsOfAnEventCloseWithIt) {
@@ -111,15 +116,28 @@ TEST_F(RoomsTest, ALostWaitingRoomLeadsBackToTheList) {
     }
 }
 
-TEST_F(RoomsTest, LinksWorkAgainWhenTheRoomFillsWhileThePlayerLeaves) {
-    Open<StampFavoritePresenter>(); // leaves the links as they are
+TEST_F(RoomsTest, NoSongBeginsWhenTheRoomFillsWhileThePlayerLeaves) {
+    for (const double seconds : {0., 4.}) { // the others are told first
+        calls->seconds = 0;
+        Open<StampFavoritePresenter>(); // leaves the links as they are
+        Open<MultiMatchingPresenter>([](auto& screen) { return screen.InitializeAsync(100, nullptr); });
+        const auto room = Scenes::Find<MultiConnectionHolderModule>();
+        RunUntil([&] { return room->Users.size() > 1; }, 80 * 10);
+        calls->seconds = seconds;
+        Scenes::Find<BackButtonModule>()->GetComponentInChildren<Button>()->Click();
+        room->Receiver->Receive(HubFrame::Event(&IMultiLiveHubReceiver::OnBeginMusicSelect, DateTimeHelper::Now(), {}));
+        RunUntil([] { return !IsShown<MultiMatchingPresenter>(); });
+        WaitFor<StampFavoritePresenter>();
+        EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    }
+}
+
+TEST_F(RoomsTest, TheTimeToChooseASongMayEndBeforeTheSongsAreShown) {
     Open<MultiMatchingPresenter>([](auto& screen) { return screen.InitializeAsync(100, nullptr); });
-    const auto room = Scenes::Find<MultiConnectionHolderModule>();
-    RunUntil([&] { return room->Users.size() > 1; }, 80 * 10);
-    Scenes::Find<BackButtonModule>()->GetComponentInChildren<Button>()->Click();
-    room->Receiver->Receive(HubFrame::Event(&IMultiLiveHubReceiver::OnBeginMusicSelect, DateTimeHelper::Now(), {}));
-    WaitFor<StampFavoritePresenter>();
-    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    calls->seconds = 2;
+    Scenes::Find<MultiConnectionHolderModule>()->Receiver->Receive(
+        HubFrame::Event(&IMultiLiveHubReceiver::OnBeginMusicSelect, DateTimeHelper::Now(), {}));
+    WaitFor<MultiMusicSelectPresenter>();
 }
 
 // ---- private rooms
