@@ -2,7 +2,7 @@
 
 #include "engine/core/FrameCost.h"
 #include "engine/core/Log.h"
-#include "engine/sound/Mixer.h"
+#include "engine/sound/DeviceFeed.h"
 
 #include <SDL.h>
 
@@ -10,18 +10,12 @@ namespace engine {
 namespace {
 
 SDL_AudioDeviceID device;
-std::shared_ptr<SoundClock> deviceClock;
+std::optional<DeviceFeed> feed; // of the open device
 std::atomic<bool> devicesChanged;
 
 double waitingFrames; // frames that the frame loop still has to pull
 
-void Pull(void*, Uint8* bytes, int size) {
-    int frames = size / int(2 * sizeof(float));
-    double now = deviceClock->Now();
-    int64_t frame = Mixer::Main().Frame();
-    Mixer::Main().Render(reinterpret_cast<float*>(bytes), frames);
-    deviceClock->Pull(frame, frames, now);
-}
+void Pull(void*, Uint8* bytes, int size) { feed->Pull(reinterpret_cast<float*>(bytes), size / int(2 * sizeof(float))); }
 
 int NoticeDevices(void*, SDL_Event* event) {
     if ((event->type == SDL_AUDIODEVICEADDED || event->type == SDL_AUDIODEVICEREMOVED) && !event->adevice.iscapture)
@@ -33,12 +27,12 @@ void OpenDevice() {
     constexpr int Piece = 512; // 11 ms; with half of that, a sound server underruns several times a second
     SDL_AudioSpec wanted{.freq = SampleRate, .format = AUDIO_F32SYS, .channels = 2, .samples = Piece, .callback = Pull};
     SDL_AudioSpec given;
-    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_SAMPLES_CHANGE);
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &given,
+                                 SDL_AUDIO_ALLOW_SAMPLES_CHANGE | SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
     if (!device)
         return;
     // The device requests the next buffer while one is still playing.
-    deviceClock = std::make_shared<SoundClock>(given.samples);
-    Mixer::Main().SetClock(deviceClock);
+    feed.emplace(Mixer::Main(), given.freq, given.samples);
     SDL_PauseAudioDevice(device, 0);
 }
 
@@ -48,6 +42,7 @@ void CloseDevice() {
     SDL_CloseAudioDevice(device);
     device = 0;
     Mixer::Main().SetClock(nullptr);
+    feed.reset();
 }
 
 SoundOutput FindOutput() {
@@ -118,6 +113,11 @@ void SoundDevice::Update(double seconds) {
         FollowDevices();
     if (!device)
         PullFrame(seconds);
+    else if (feed->WasInterrupted()) {
+        SDL_LockAudioDevice(device);
+        feed->StartClock();
+        SDL_UnlockAudioDevice(device);
+    }
     Mixer::Main().FreeVoices();
 }
 

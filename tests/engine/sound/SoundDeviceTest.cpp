@@ -1,6 +1,7 @@
 #include "engine/sound/SoundDevice.h"
 
 #include "engine/app/Application.h"
+#include "engine/sound/DeviceFeed.h"
 #include "tests/engine/sound/SoundFixture.h"
 
 #include <fstream>
@@ -38,6 +39,56 @@ TEST_F(SoundDeviceTest, TheEndOfASoundCanBeAwaited) {
     application.RunFrame();
     EXPECT_TRUE(task.IsDone());
     EXPECT_TRUE(canceled.IsDone());
+}
+
+// Each device plays its buffer while it requests the next one.
+TEST_F(SoundDeviceTest, TheClockIsRightAtEveryRateAndBufferSize) {
+    for (auto [rate, frames] :
+         {std::pair{48000, 512}, {48000, 4096}, {44100, 512}, {44100, 1024}, {44100, 4096}, {96000, 1024}}) {
+        SCOPED_TRACE(testing::Message() << rate << " Hz, " << frames << " frames");
+        Mixer mixer;
+        double now = 1000;
+        DeviceFeed feed(mixer, rate, frames, [&now] { return now; });
+        CuePlayer player(mixer);
+        player.SetCue(Sheet({{.cue = {.id = 0, .loopEnd = 4800}, .samples = Sine(4800, 480)}}), 0);
+        player.Start();
+        std::vector<float> heard;
+        const double length = double(frames) / rate;
+        for (int i = 0; double(i) * length < 5; ++i) {
+            now = 1000 + i * length;
+            std::vector<float> buffer(size_t(frames) * 2);
+            feed.Pull(buffer.data(), frames);
+            heard.insert(heard.end(), buffer.begin(), buffer.end());
+            now += length / 3;
+            if (i > 1)
+                ASSERT_NEAR(mixer.AudibleFrame() / SampleRate, now - 1000 - length, 0.001);
+        }
+        EXPECT_NEAR(double(mixer.Frame()) / SampleRate, double(heard.size() / 2) / rate, 0.001)
+            << "as much as was played";
+        EXPECT_LE(LargestStep(std::span(heard).subspan(2000)), 0.04f) << "a hole";
+        EXPECT_NEAR(Loudness(std::span(heard).subspan(2000)), 0.28f, 0.01f);
+        mixer.SetClock(nullptr);
+    }
+}
+
+TEST_F(SoundDeviceTest, TheClockKnowsSoonThatTheSoundWasInterrupted) {
+    for (const double gap : {0.02, 0.05, 0.09, 0.2}) {
+        SCOPED_TRACE(gap);
+        double now = 1000;
+        DeviceFeed feed(mixer, SampleRate, 512, [&now] { return now; });
+        const int64_t first = mixer.Frame();
+        std::array<float, 512 * 2> samples;
+        for (int i = 0; i < 2000; ++i, now += 512. / SampleRate) {
+            if (i == 1000)
+                now += gap;
+            feed.Pull(samples.data(), 512);
+            if (feed.WasInterrupted())
+                feed.StartClock();
+            if (i > 1010)
+                ASSERT_NEAR(mixer.AudibleFrame(), double(first + (i - 1) * 512), 3 * 48) << i;
+        }
+        mixer.SetClock(nullptr);
+    }
 }
 
 // SDL's driver that writes to a file simulates a real device: it pulls the mixer from its own thread.
