@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "engine/sound/Mixer.h"
 #include "engine/storage/FileHandle.h"
 #include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
@@ -41,6 +42,7 @@ using namespace Zarodor::AssetManagement;
 
 constexpr const char* Usage = R"(zav-journey FILE.do [--pictures DIR] [--times] [OPTIONS]   plays a journey
                     --only-problems                        photographs only the looks that have any
+                    --sound FILE.wav                       records what is heard; after a `restart`, afresh
 zav-journey FILE.do --refuse IService/MethodAsync@Screen   plays it until that screen makes that call, which is refused,
                                                            and then finds the way home
                     --give-up CALL                         the answer is lost, and the player returns to the title
@@ -96,10 +98,10 @@ void SkipFirstDownload() {
 class Journey {
   public:
     /// `failures` is null if no call is to fail.
-    Journey(Options options, fs::path pictures, Looks::Photos photos, bool printsTimes,
+    Journey(Options options, fs::path pictures, Looks::Photos photos, fs::path sound, bool printsTimes,
             std::shared_ptr<Failures> failures)
-        : _options(std::move(options)), _pictures(std::move(pictures)), _photos(photos), _printsTimes(printsTimes),
-          _failures(std::move(failures)) {
+        : _options(std::move(options)), _pictures(std::move(pictures)), _photos(photos), _sound(std::move(sound)),
+          _printsTimes(printsTimes), _failures(std::move(failures)) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
         if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
@@ -218,7 +220,10 @@ class Journey {
             }
             Application::Quit();
         }).Forget();
+        if (!_sound.empty())
+            Mixer::Main().StartRecording(_sound);
         application.Run();
+        Mixer::Main().StopRecording();
         if (!_pictures.empty() && _photos == Looks::Photos::All && (isLast || outcome == Stopped))
             Looks::WriteContactSheets(_pictures);
         return outcome;
@@ -227,6 +232,7 @@ class Journey {
     Options _options;
     fs::path _pictures;
     Looks::Photos _photos;
+    fs::path _sound;
     bool _printsTimes;
     std::shared_ptr<Failures> _failures;
     Steps _steps;
@@ -267,6 +273,7 @@ int main(int count, char** texts) try {
         return 0;
     }
     const fs::path pictures = TakeOption(arguments, "--pictures");
+    const fs::path sound = TakeOption(arguments, "--sound");
     const auto failures = TakeFailures(arguments);
     const bool printsTimes = std::erase(arguments, std::string_view("--times")) > 0;
     const auto photos =
@@ -276,7 +283,7 @@ int main(int count, char** texts) try {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures, photos, printsTimes, failures).Play() ? 0 : 1;
+    return Journey(options, pictures, photos, sound, printsTimes, failures).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
