@@ -259,7 +259,9 @@ bool CharacterClothSelectPresenter::IsPortrait() {
 
 Task<> CharacterClothSelectPresenter::RotateAsync() {
     const auto block = InputBlockController::BlockWithUsing();
+    const CancellationToken destroyed = DestroyToken();
     co_await _characterModule->HideAsync();
+    co_await While(&SceneManager::IsLoading, destroyed); // the next screen must not turn
     co_await RotateScreenAsync();
     UpdateScreenView();
     UpdateView();

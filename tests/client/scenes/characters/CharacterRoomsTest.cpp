@@ -57,6 +57,14 @@ TEST_F(CharacterRoomsTest, LeavingByALinkWhileUprightRestoresTheScreen) {
     EXPECT_EQ(Model().CharaDisplay->transform().LocalScale().x, 1) << "the next screen keeps the model";
 }
 
+TEST_F(CharacterRoomsTest, AScreenThatIsLeftWhileItTurnsStaysLevel) {
+    OpenFor<CharacterClothSelectPresenter>(1);
+    Do({"pause 2", "tap LandScapeView/Turn"});
+    Open<CardTopPresenter>();
+    Do({"pause 2"});
+    EXPECT_EQ(ScreenUtility::GetOrientation(), Zav::ScreenOrientation::LandscapeLeft);
+}
+
 TEST_F(CharacterRoomsTest, LeavingByALinkShowsTheWholeCharacterAgain) {
     OpenFor<CharacterClothSelectPresenter>(1);
     Do({"pause 2"});
