@@ -16,7 +16,8 @@ namespace {
 
 Task<> ShowJacketAsync(std::string path, Ptr<RawImage> image, CancellationToken token) {
     co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *image, token);
-    image->gameObject().SetActive(true);
+    if (!token.IsCanceled()) // otherwise the cell already shows another notice
+        image->gameObject().SetActive(true);
 }
 
 } // namespace

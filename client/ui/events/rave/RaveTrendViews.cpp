@@ -96,13 +96,16 @@ Task<> RaveMapClubTrend::ShowTrendAsync(std::vector<EventRaveMusicTrend> musicHi
     _trendHints = musicHintTrends;
     for (size_t i = 0; i < _jackets.size(); ++i)
         _jackets[i]->gameObject().SetActive(i < musicHintTrends.size());
+    std::vector<Task<>> pictures;
     for (size_t i = 0; i < musicHintTrends.size(); ++i) {
         const auto music = MusicMaster::Get(musicHintTrends[i].HintMusicId);
         if (i < _jacketRanks.size())
             _jacketRanks[i]->SetRank(musicHintTrends[i].TrendGroupId);
-        co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(music->GetTexturePath(DateTimeHelper::Now())),
-                           *_jackets[i], token);
+        pictures.push_back(
+            BindAsync(TextureCache::Instance().GetOrLoadAsync(music->GetTexturePath(DateTimeHelper::Now())),
+                      *_jackets[i], token));
     }
+    return WhenAll(std::move(pictures));
 }
 
 } // namespace Zav

@@ -1,4 +1,5 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/saves/EventRaveSaveData.h"
 #include "client/data/saves/RaveSaveData.h"
 #include "client/scenes/events/rave/music/EventRaveMusicSelectPresenter.h"
@@ -9,7 +10,10 @@
 #include "client/scenes/musicselect/recording/RecordingMusicSelectModel.h"
 #include "client/scenes/musicselect/recording/RecordingMusicSelectModule.h"
 #include "client/ui/events/rave/RaveDeckHelper.h"
+#include "client/ui/events/rave/RaveMusicFilterCompletedView.h"
+#include "client/ui/events/rave/RaveTrendViews.h"
 #include "engine/core/Scene.h"
+#include "engine/scene/Template.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -38,6 +42,12 @@ class RaveMusicTest : public GameFixture {
     static EventRaveShiftClub Shift() {
         return {.CurrentMusicTrends = {{.TrendGroupId = 2, .HintMusicId = 110002}},
                 .NextMusicTrends = {{.TrendGroupId = 3, .HintMusicId = 110001}}};
+    }
+    static Task<std::shared_ptr<Texture>> LoadJacketAsync(int music) {
+        return TextureCache::Instance().GetOrLoadAsync(MusicMaster::Get(music)->GetTexturePath(DateTimeHelper::Now()));
+    }
+    template <class T> static T& Make(const char* path) {
+        return AssetStore::BuiltIn()->Load<Template>(path)->Instantiate<T>();
     }
     template <class TModel> static Ids Listed(const TModel& model) {
         Ids ids;
@@ -129,6 +139,28 @@ TEST_F(RaveMusicTest, AHintThatTheSearchHidesCountsAsRecorded) {
     Do({"tap OpenSearchButton", "tap KeywordField", "type ferry", "tap KeywordSearchButton", "pause 1",
         "tap CloseSearchButton", "tap Hints/OpenButton", "tap NowHintCell/Jacket2"});
     EXPECT_THROW(Do({"wait \"Not recorded.\" within 2"}), Error);
+}
+
+TEST_F(RaveMusicTest, HintSongsThatAreStillLoadingDisturbNoLaterOnes) {
+    const auto jacket = Run(LoadJacketAsync(110003));
+    auto& songs = Make<RaveMapClubTrend>("ui/events/rave/MusicSelectHintShift");
+    auto earlier = songs.ShowTrendAsync(
+        {{.TrendGroupId = 1, .HintMusicId = 110001}, {.TrendGroupId = 1, .HintMusicId = 110002}}, TrendTurnType::Now);
+    Run(songs.ShowTrendAsync({{.TrendGroupId = 2, .HintMusicId = 110003}, {.TrendGroupId = 2, .HintMusicId = 110003}},
+                             TrendTurnType::Now));
+    Run(std::move(earlier));
+    EXPECT_EQ(songs.GetComponentsInChildren<RawImage>()[1]->Texture(), jacket);
+    const auto rank = songs.GetComponentsInChildren<RaveMapClubTrendRank>()[1];
+    EXPECT_EQ(rank->GetComponentInChildren<Image>()->Name(), "Round");
+}
+
+TEST_F(RaveMusicTest, ANoticeShowsNoJacketOfThePreviousOne) {
+    auto& notice = Make<RaveMusicFilterCompletedCell>("ui/events/rave/MusicFilterNotice");
+    notice.Initialize({.HintMusicId = 110001});
+    notice.Initialize({.FilterStatus = RaveMusicFilterStatus::Off});
+    Run(LoadJacketAsync(110001));
+    RunFrames(2);
+    EXPECT_FALSE(notice.GetComponentInChildren<RawImage>());
 }
 
 TEST_F(RaveMusicTest, TheRecordingListKeepsItsSearchIntoTheNextShift) {
