@@ -32,6 +32,10 @@ struct GradeMusicListMaster : MasterBase<int, GradeMusicListMaster> {
     GradeSeasonMaster::Row Season() const { return GradeSeasonMaster::Get(SeasonId); }
     RowOf<MissionDetailMaster> Mission() const;
     std::vector<RowOf<MissionDetailMaster>> OpenConditionMissionDetails() const;
+    /// Whether the player, who has got to the chart `reached`, must not know this one yet.
+    bool IsSecret(size_t chart, int reached) const {
+        return chart < IsHidden.size() && IsHidden[chart] == 1 && int(chart) > reached;
+    }
 
     // The column order is fixed by the table files.
     FIELDS(Id, SeasonId, Grade, Name, MaxHP, EvaluationRate, Charts, IsHidden, MissionId, OpenConditionMissionDetailIds,

@@ -65,10 +65,9 @@ Task<> GradeLiveResultDetailPopup::ShowAsync(ScoreViewType scoreViewType) {
         if (i >= run.StartInfos.size())
             continue;
         const ChartMaster& chart = *run.StartInfos[i]->Charts.at(0)->Master;
-        const bool isHidden = i < grade.IsHidden.size() && grade.IsHidden[i] == 1;
         const LiveModel* model = run.LiveModels.at(i).get();
         cell.SetDifficulty({chart.Difficulty}, false);
-        cell.SetMusic(chart, isHidden && discovered < int(i));
+        cell.SetMusic(chart, grade.IsSecret(i, discovered));
         cell.SetScore(model, scoreViewType);
         cell.SetTensionValue(model ? model->HP() : 0);
         if (i + 1 == run.StartInfos.size())

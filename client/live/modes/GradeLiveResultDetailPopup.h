@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/ColorPreset.h"
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/ui/controls/LoopText.h"
 #include "framework/AutoCancellationTokenSource.h"
@@ -19,10 +20,8 @@ class ScoreText;
 
 struct GradeLiveConsts {
     /// The colour of a song's title bar, from easy to expert.
-    static constexpr std::array<Color, 4> MusicTextColor{{{49 / 255.f, 146 / 255.f, 1, 1},
-                                                          {107 / 255.f, 207 / 255.f, 87 / 255.f, 1},
-                                                          {237 / 255.f, 146 / 255.f, 48 / 255.f, 1},
-                                                          {240 / 255.f, 47 / 255.f, 47 / 255.f, 1}}};
+    static constexpr std::array MusicTextColor = {ColorFromBytes(49, 146, 255), ColorFromBytes(107, 207, 87),
+                                                  ColorFromBytes(237, 146, 48), ColorFromBytes(240, 47, 47)};
 };
 
 /// The result of one chart in a grade run.

@@ -36,9 +36,9 @@ void MedleyJacketsView::SetData(const std::vector<std::shared_ptr<ChartModel>>& 
 void MedleyJacketsView::SetData(const GradeMusicListMaster& gradeMaster, int unlockedCount) {
     std::vector<std::string> paths;
     for (size_t i = 0; i < gradeMaster.Charts.size(); ++i) {
-        const bool isSecret = int(i) > unlockedCount && i < gradeMaster.IsHidden.size() && gradeMaster.IsHidden[i] == 1;
-        paths.push_back(isSecret ? HiddenJacketPath
-                                 : GetJacketPath(ChartMaster::Get(gradeMaster.Charts[i])->MusicPrimaryKey));
+        paths.push_back(gradeMaster.IsSecret(i, unlockedCount)
+                            ? HiddenJacketPath
+                            : GetJacketPath(ChartMaster::Get(gradeMaster.Charts[i])->MusicPrimaryKey));
     }
     Show(paths);
 }

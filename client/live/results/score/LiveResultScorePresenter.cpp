@@ -93,11 +93,9 @@ class LiveResultMedleyView : public LiveResultAnimationPanelBase {
 
     /// Hidden songs with an index above `unlockedCount` stay hidden.
     Task<> AnimateAsync(const GradeMusicListMaster& gradeMaster, int unlockedCount, CancellationToken token) {
-        for (size_t i = 0; i < _chartViews.size(); ++i) {
-            const bool isHidden = i < gradeMaster.IsHidden.size() && gradeMaster.IsHidden[i] == 1;
+        for (size_t i = 0; i < _chartViews.size(); ++i)
             Fill(i, i < gradeMaster.Charts.size() ? ChartMaster::GetOrDefault(gradeMaster.Charts[i]) : nullptr,
-                 isHidden && int(i) > unlockedCount);
-        }
+                 gradeMaster.IsSecret(i, unlockedCount));
         return ShowAsync(true, std::move(token));
     }
 
