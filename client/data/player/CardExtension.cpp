@@ -26,9 +26,11 @@ void OrderByLatestCharacterId(std::vector<CardMaster::Row>& cards, SortDirection
 }
 
 std::optional<int> GetOverwriteSkillId(const Card& card) {
-    if (card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->SkillId)
+    if (card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->SkillId.value_or(0) > 0)
         return card.SugorokuUpdateParameter->SkillId;
-    return card.OverwriteParameter ? card.OverwriteParameter->SkillId : std::nullopt;
+    if (card.OverwriteParameter && card.OverwriteParameter->SkillId.value_or(0) > 0)
+        return card.OverwriteParameter->SkillId;
+    return std::nullopt;
 }
 
 bool IsSugorokuReachLimitParameter(const Card& card) {

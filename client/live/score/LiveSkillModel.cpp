@@ -1,20 +1,12 @@
 #include "client/live/score/LiveSkillModel.h"
 
+#include "client/data/player/CardExtension.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/SugorokuMasters.h"
 
 namespace Zav {
 namespace {
-
-/// The skill that an event has set in place of the card's own.
-std::optional<int> GetOtherSkillId(const Card& card) {
-    if (card.SugorokuUpdateParameter && card.SugorokuUpdateParameter->SkillId.value_or(0) > 0)
-        return card.SugorokuUpdateParameter->SkillId;
-    if (card.OverwriteParameter && card.OverwriteParameter->SkillId.value_or(0) > 0)
-        return card.OverwriteParameter->SkillId;
-    return std::nullopt;
-}
 
 std::string GetNameAndLevel(const Card& card) {
     return Format("{0} Lv.{1}", card.Master()->SkillName, card.SkillLevel.Value);
@@ -24,7 +16,7 @@ std::string GetNameAndLevel(const Card& card) {
 
 LiveSkillModel::LiveSkillModel(std::shared_ptr<Shared::Card> card, std::span<const int> mainCardIds,
                                const std::optional<std::string>& userName)
-    : Card(std::move(card)), Parameter(*Card, mainCardIds, GetOtherSkillId(*Card)),
+    : Card(std::move(card)), Parameter(*Card, mainCardIds, GetOverwriteSkillId(*Card)),
       InvokeText(userName ? Format(DefinedGameTextType::SkillCastFrom, *userName)
                           : ToText(DefinedGameTextType::SkillCast)),
       NameAndLevel(GetNameAndLevel(*Card)), Description(Parameter.Description()) {}
