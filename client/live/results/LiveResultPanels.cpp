@@ -6,9 +6,12 @@
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/ui/stocks/StockIcon.h"
+#include "engine/core/Tween.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/events/RavePlay.h"
 #include "shared/masters/CommonValueMaster.h"
+
+#include <numbers>
 
 COMPONENT(Zav::LiveResultAnimationPanelBase)
 COMPONENT(Zav::LiveResultAutoLoopVoltageBoostView)
@@ -32,6 +35,19 @@ Task<> LiveResultAnimationPanelBase::ShowAsync(bool isPlayAnimation, Cancellatio
     if (!token.IsCanceled())
         SoundPlayer::SE().Play(OutgameSE::Scroll);
     return PlayOrSkipAsync(_animation, std::move(token));
+}
+
+void Pulse(std::vector<Ptr<Transform>> signs, float duration, CancellationToken token) {
+    const auto scale = [signs = std::move(signs)](float progress) {
+        const float size = 1 + 0.2f * std::sin(std::numbers::pi_v<float> * progress);
+        for (const auto& sign : signs)
+            if (sign)
+                sign->SetLocalScale({size, size, size});
+    };
+    Tween::Between<float>(0, 1, duration, scale)
+        .SetEase(Ease::Linear)
+        .Wait(std::move(token), WhenCanceled::CompleteQuietly)
+        .Forget();
 }
 
 void LiveResultAutoLoopVoltageBoostView::Initialize() {

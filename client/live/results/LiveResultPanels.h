@@ -29,6 +29,9 @@ class LiveResultAnimationPanelBase : public Component {
     Ptr<Animation> _animation;
 };
 
+/// Makes signs such as "x2" grow for a moment.
+void Pulse(std::vector<Ptr<Transform>> signs, float duration, CancellationToken token);
+
 /// The number of lives played in a series. Hidden outside a series and for its first live.
 class LiveResultAutoLoopVoltageBoostView : public Component {
   public:

@@ -4,15 +4,12 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/player/Player.h"
-#include "engine/ui/GraphicTweens.h"
 #include "framework/adv/settings/ADVFolderPath.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/EventCardBonusMasters.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/masters/SlotBonusTimeMaster.h"
-
-#include <numbers>
 
 COMPONENT(Zav::LiveResultEventPointView)
 
@@ -97,7 +94,7 @@ Task<> LiveResultEventPointView::AnimateAsync(EventResponse response, LiveResult
                                             GetParameterBonusPercent(response.EventId, result.Cards, *Player::Data()),
                                             parameterBonus, duration, token);
     if (result.BoostMultiplier > 1)
-        PulseMultipliers(duration, token);
+        Pulse(_boostMultipliers, duration, token);
     // What the steps above have not shown: the multiplier, and the earlier lives of a series.
     const int played = gain.WithoutBonusTime() - int(gain.MemberMatch);
     co_await AnimateGetPointAsync(played - _currentGetPoint, duration, token);
@@ -180,19 +177,6 @@ Task<> LiveResultEventPointView::AnimateBonusTimeAsync(int rate, int points, flo
                             token)
         .Forget();
     co_await AnimateGetPointAsync(points, duration, token);
-}
-
-void LiveResultEventPointView::PulseMultipliers(float duration, CancellationToken token) {
-    const auto scale = [marks = _boostMultipliers](float progress) {
-        const float size = 1 + 0.2f * std::sin(std::numbers::pi_v<float> * progress);
-        for (const auto& mark : marks)
-            if (mark)
-                mark->SetLocalScale({size, size, size});
-    };
-    Tween::Between<float>(0, 1, duration, scale)
-        .SetEase(Ease::Linear)
-        .Wait(std::move(token), WhenCanceled::CompleteQuietly)
-        .Forget();
 }
 
 Task<> LiveResultEventPointView::AnimateGetPointAsync(int addPoint, float duration, CancellationToken token) {

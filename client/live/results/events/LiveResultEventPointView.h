@@ -37,7 +37,6 @@ class LiveResultEventPointView : public LiveResultAnimationPanelBase {
     Task<> AnimateCardBonusAsync(int percent, float duration, CancellationToken token);
     Task<> AnimateParameterBonusAsync(int labelIndex, int percent, int points, float duration, CancellationToken token);
     Task<> AnimateBonusTimeAsync(int rate, int points, float duration, CancellationToken token);
-    void PulseMultipliers(float duration, CancellationToken token);
 
     Task<> AnimateGetPointAsync(int addPoint, float duration, CancellationToken token);
     Task<> AnimateGetBonusPointAsync(int addPoint, float duration, CancellationToken token);

@@ -10,8 +10,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/events/EventPoints.h"
 
-#include <numbers>
-
 COMPONENT(Zav::LiveResultEventSlotPointView)
 
 namespace Zav {
@@ -69,22 +67,10 @@ Task<> LiveResultEventSlotPointView::AnimateAsync(bool isQuest, float duration, 
     }
     if (_boostMultiplier > 1) {
         co_await DelayOrSkipAsync(pause, skip);
-        co_await MultiplyAsync(duration, skip);
+        Pulse(_boostMultipliers, duration, skip);
+        co_await AddAsync(_getStockMedal * (_boostMultiplier - 1), duration, skip);
     }
     ApplyAutoLoopMedalDisplayCorrection();
-}
-
-Task<> LiveResultEventSlotPointView::MultiplyAsync(float duration, CancellationToken skip) {
-    const auto scale = [marks = _boostMultipliers](float progress) {
-        for (const auto& mark : marks)
-            if (mark)
-                mark->SetLocalScale(Vector3{1, 1, 1} * (1 + 0.2f * std::sin(std::numbers::pi_v<float> * progress)));
-    };
-    Tween::Between<float>(0, 1, duration, scale)
-        .SetEase(Ease::Linear)
-        .Wait(skip, WhenCanceled::CompleteQuietly)
-        .Forget();
-    return AddAsync(_getStockMedal * (_boostMultiplier - 1), duration, skip);
 }
 
 void LiveResultEventSlotPointView::ApplyAutoLoopMedalDisplayCorrection() {

@@ -22,7 +22,6 @@ class LiveResultEventSlotPointView : public LiveResultAnimationPanelBase {
     void FindSeriesGain(const LiveResultData& result);
     /// Adds to both sums, and counts them up.
     Task<> AddAsync(int medals, float duration, CancellationToken skip);
-    Task<> MultiplyAsync(float duration, CancellationToken skip);
     void ApplyAutoLoopMedalDisplayCorrection();
 
     Ptr<Label> _totalStockPointText, _getStockPointText, _bonusStockPointText;
