@@ -17,7 +17,7 @@ class MedleyIconGrid : public Component {
     FIELDS(_isDisplayAllCharts, many(4, _cellImage), many(4, _noOwndedImage), many(4, _noSetMusicImage))
 
   private:
-    bool _isDisplayAllCharts = false; ///< if false, surplus cells are not changed
+    bool _isDisplayAllCharts = false; ///< if true, surplus cells are not hidden
     // By position:
     std::vector<Ptr<RawImage>> _cellImage;
     std::vector<Ptr<GameObject>> _noOwndedImage, _noSetMusicImage;

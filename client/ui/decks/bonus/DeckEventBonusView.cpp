@@ -8,6 +8,7 @@
 #include "client/ui/cards/CharacterFace.h"
 #include "client/ui/decks/EventRaveRecordingBonusCheckPopup.h"
 #include "client/ui/popups/TipsPopUp.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
@@ -93,8 +94,7 @@ void DeckEventBonusView::SetSpecificBonusForRaidBossCard(const RaidBossMaster& b
     std::vector<int> characterIds = boss.SpecificBonusCharacterIds;
     if (const auto bonus = EventSpecificBonusMaster::GetOrDefault(boss.EventId))
         characterIds.insert(characterIds.end(), bonus->CharacterIds.begin(), bonus->CharacterIds.end());
-    std::erase_if(characterIds,
-                  [seen = std::make_shared<std::set<int>>()](int id) { return !seen->insert(id).second; });
+    characterIds = Zarodor::Extensions::DistinctBy(characterIds, std::identity());
     for (const auto& icon : std::exchange(_cardIcons, {}))
         icon->gameObject().Destroy();
     if (SetSpecificView(EventType::Raid, characterIds, boss.BonusCardIds))
