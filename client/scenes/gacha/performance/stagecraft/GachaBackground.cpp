@@ -39,7 +39,7 @@ auto GachaBackground::At(size_t path, float position) const -> Place {
             Lerp(first.LocalScale(), last.LocalScale(), position)};
 }
 
-void GachaBackground::Update() {
+void GachaBackground::LateUpdate() {
     if (_units.size() < 2 || _morphPlacements.empty())
         return;
     const float offset = _indexOffset / OffsetUnit;

@@ -33,7 +33,7 @@ class GachaBackground : public Component {
 
     /// Finds the units, which are the siblings of the first one.
     void Awake() override;
-    void Update() override;
+    void LateUpdate() override;
 
     FIELDS(_unitBase, _morphPlacements, _indexOffset, _morphOffset, _morphOffsetSpread, _morphRandomSeed, _masterScale,
            _masterColor)

@@ -12,7 +12,7 @@ void GachaBeamLightUnit::Render(Vector3 masterScale, float thickness, const Gach
     _core->SetColor(setting.CoreColor());
 }
 
-void GachaBeamLights::Update() {
+void GachaBeamLights::LateUpdate() {
     if (_lights.size() < 2)
         return;
     static const GachaBeamLightSetting plain;

@@ -30,7 +30,7 @@ class GachaBeamLightUnit : public Component {
 /// A fan of light beams. A timeline changes its width, rotation and waves.
 class GachaBeamLights : public Component {
   public:
-    void Update() override;
+    void LateUpdate() override;
 
     FIELDS(_lightSettings, _lights, _masterScale, _minThickness, _maxThickness, _thicknessOffset, _waveAnimationSpeed,
            _waveAnimationTime, _waveAmplitude, _waveFrequency, _usePositionMorph, _useRotationMorph, _useWaveAnimation)

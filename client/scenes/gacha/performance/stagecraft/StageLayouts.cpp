@@ -46,7 +46,7 @@ void AspectKeepScaler::Awake() {
     _originalScale = transform().LocalScale();
 }
 
-void AspectKeepScaler::Update() {
+void AspectKeepScaler::LateUpdate() {
     if (Approximately(Scale, _scaleCache))
         return;
     _scaleCache = Scale;
@@ -60,7 +60,7 @@ void GachaCameraScaler::Start() {
     _camera->SetFieldOfView(Lerp(MinFOV, MaxFOV, t));
 }
 
-void GachaOutlineTypography::Update() {
+void GachaOutlineTypography::LateUpdate() {
     for (size_t i = 1; i < _texts.size(); ++i)
         _texts[i]->transform().SetLocalPosition(_texts[0]->transform().LocalPosition() + _distance * float(i));
 }

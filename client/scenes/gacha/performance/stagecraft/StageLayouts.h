@@ -40,7 +40,7 @@ class AspectKeepScaler : public Component {
     float Scale = 1;
 
     void Awake() override;
-    void Update() override;
+    void LateUpdate() override;
 
     FIELDS(Scale)
 
@@ -68,7 +68,7 @@ class GachaCameraScaler : public Component {
 /// Creates copies of a text at increasing distances.
 class GachaOutlineTypography : public Component {
   public:
-    void Update() override;
+    void LateUpdate() override;
 
     FIELDS(_texts, _distance)
 

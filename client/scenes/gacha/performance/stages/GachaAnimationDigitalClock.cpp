@@ -6,7 +6,7 @@ COMPONENT(Zav::GachaAnimationDigitalClock)
 
 namespace Zav {
 
-void GachaAnimationDigitalClock::Update() {
+void GachaAnimationDigitalClock::LateUpdate() {
     const DateTime time = DateTimeHelper::Now() + TimeSpan::FromSeconds(_animationOffset);
     const std::string shown =
         Format(_format, time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second());

@@ -7,7 +7,7 @@ namespace Zav {
 /// Shows the server's time on its labels, updated every frame. Inactive labels are skipped.
 class GachaAnimationDigitalClock : public Component {
   public:
-    void Update() override;
+    void LateUpdate() override;
 
     FIELDS(_texts, _format, _animationOffset)
 
