@@ -11,7 +11,11 @@ COMPONENT(Zav::UpgradingLevelView)
 namespace Zav {
 namespace {
 
-constexpr float MostAnimatedLevels = 5;
+/// Returns the level at which the gauge begins to rise, with the progress to the next one.
+float GaugeStart(const ExpDiffModel& model) {
+    constexpr float MostAnimatedLevels = 5;
+    return std::max(model.Before.LevelAndProgress(), model.After.LevelAndProgress() - MostAnimatedLevels);
+}
 
 void Restart(Animation& animation) {
     animation.gameObject().SetActive(true);
@@ -26,6 +30,7 @@ void UpgradingLevelView::SetData(const ExpDiffModel& model) {
     _afterLevelText->gameObject().SetActive(model.IsLevelUp());
     _afterLevelText->SetText(std::to_string(model.After.Level.Value));
     ShowAfter(model.After);
+    _gaugeStart = GaugeStart(model);
     _remainingExpToNextLevelText->SetText(model.After.IsMaxLevel ? "--" : ToCommaString(model.After.ExpToNextLevel));
 }
 
@@ -46,8 +51,7 @@ Task<> UpgradingLevelView::PlayGaugeAnimationAsync(ExpDiffModel model, float dur
     };
     if (_isPlayGaugeAnimation && !token.IsCanceled()) {
         const CancellationToken destroyed = DestroyToken();
-        const float to = model.After.LevelAndProgress();
-        const float from = std::max(model.Before.LevelAndProgress(), to - MostAnimatedLevels);
+        const float from = GaugeStart(model), to = model.After.LevelAndProgress();
         const auto show = [&](float progress) {
             destroyed.ThrowIfCanceled();
             const float value = from + Clamp01(progress) * (to - from);
@@ -70,6 +74,8 @@ Task<> UpgradingLevelView::SlideOutPanelFromInitialAsync(CancellationToken token
 
 Task<> UpgradingLevelView::SlideInToUpgradeEffectAsync(CancellationToken token) {
     Zarodor::Extensions::SetAnchoredPositionY(Rect(), -88);
+    if (_isPlayGaugeAnimation) // until now it has shown the result
+        SetLevelExpBar(Truncate(_gaugeStart), _gaugeStart, false);
     return SlideToXAsync(Rect(), -874, 0.2f, std::move(token));
 }
 

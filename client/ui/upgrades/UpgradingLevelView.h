@@ -35,6 +35,7 @@ class UpgradingLevelView : public Component {
     Ptr<Image> _expBar;
     Ptr<Transform> _expLight; ///< rotates with the end of the gauge
     Ptr<Animation> _levelUpAnimation, _loopAnimation;
+    float _gaugeStart = 0;
     bool _isPlayGaugeAnimation = true; ///< if false, the gauge jumps
 };
 
