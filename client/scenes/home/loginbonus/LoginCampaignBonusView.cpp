@@ -107,6 +107,7 @@ void View::Initialize() {
     _blackCover->SetAlpha(1);
     _period->gameObject().SetActive(false);
     _foreground->gameObject().SetActive(false);
+    Board().SetActive(false); // while the screen fades in, it would show through the cover
 }
 
 Task<> View::ShowBackgroundAsync(const LoginBonusMaster& bonusMaster, int currentDay, const EventMaster* eventMaster) {
@@ -133,6 +134,7 @@ Task<> View::UpdateAsync(EventMaster::Row eventMaster, LoginBonusMaster::Row bon
                          Items availableItemMasters, bool isSkipAnimation, CancellationToken cancellationToken) {
     const int currentDay = int(availableItemMasters.size());
     DestroyData();
+    Board().SetActive(true);
     co_await ShowBackgroundAsync(*bonusMaster, currentDay, eventMaster.get());
 
     const bool isSmall = !bonusMaster->IsDataInImage && !allItemMasters.empty() &&
@@ -175,6 +177,8 @@ Task<bool> View::TryShowNextStepBonus(LoginBonusMaster::Row bonusMaster, int rec
     DestroyData();
     co_return true;
 }
+
+GameObject& View::Board() const { return _background->transform().Parent()->gameObject(); }
 
 void View::DestroyData() {
     DestroyChildren(*_stampArea);

@@ -84,6 +84,8 @@ class LoginCampaignBonusView : public Component {
            _stampArea)
 
   private:
+    /// All that the cover hides.
+    GameObject& Board() const;
     void ShowPeriod(const LoginBonusMaster& bonusMaster, int currentDay, const EventMaster* eventMaster);
 
     Ptr<CanvasGroup> _blackCover;
