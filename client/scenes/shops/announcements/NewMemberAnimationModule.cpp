@@ -1,7 +1,10 @@
 #include "client/scenes/shops/announcements/NewMemberAnimationModule.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundPlayer.h"
+#include "client/app/textures/CardTextures.h"
+#include "client/app/textures/TextureCache.h"
 #include "client/data/saves/GachaSaveData.h"
 #include "client/scenes/shops/announcements/NewMemberCardPerformance.h"
 #include "client/scenes/shops/announcements/NewMemberLogoPerformance.h"
@@ -17,6 +20,13 @@ void MarkAsAnnounced(int gachaId) {
     auto saved = GachaSaveData::Load();
     saved.CheckedLoginGachaIDs.insert(gachaId);
     saved.Save();
+}
+
+/// Fills the cache during the introduction, so that no part has to wait for its pictures.
+Task<> LoadPicturesAsync(GachaMaster::Row gacha, std::vector<std::shared_ptr<NewMemberAnimationModel>> models) {
+    for (const auto& model : models)
+        co_await LoadCardImageAsync(*model->Card());
+    co_await TextureCache::Instance().GetOrLoadAsync(GachaMaster::GachaBannerUrl(gacha->Id));
 }
 
 size_t IntroIndex(const GachaMaster& gacha) { return gacha.Category == GachaCategory::Revival ? 1 : 0; }
@@ -69,6 +79,8 @@ Task<> NewMemberAnimationModule::PlayAnimationAsync() {
     std::ranges::stable_partition(_performanceDataList, [first = _performanceDataList](const PerformanceData& data) {
         return IntroIndex(*data.first) == IntroIndex(*first.front().first);
     });
+    for (const auto& [gacha, models] : _performanceDataList)
+        OrGoWithoutAsync(LoadPicturesAsync(gacha, models), "the pictures of new members").Forget();
     std::optional<size_t> shownIntro;
     for (const PerformanceData& data : _performanceDataList) {
         const size_t index = IntroIndex(*data.first);
@@ -99,6 +111,7 @@ Task<> NewMemberAnimationModule::PlayGachaAsync(PerformanceData data) {
 
 Task<size_t> NewMemberAnimationModule::PlayCardsAsync(Models models) {
     _animationSkipButton->gameObject().SetActive(true);
+    _memberAnimation->gameObject().SetActive(true);
     size_t prepared = 0;
     for (const auto& model : models) {
         co_await _memberAnimation->SetDataAsync(model);

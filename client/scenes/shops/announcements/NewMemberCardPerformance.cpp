@@ -5,6 +5,7 @@
 #include "client/app/textures/CardTextures.h"
 #include "client/scenes/gacha/performance/reveal/GachaAnimationNameView.h"
 #include "client/ui/cards/premium/PremiumCard.h"
+#include "engine/ui/layout/Layout.h"
 #include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterMaster.h"
@@ -92,7 +93,7 @@ Task<> NewMemberCardPerformance::PlayCardAnimationAsync(CancellationToken cancel
         _premiumCard->gameObject().SetActive(true);
     _animationCard->gameObject().SetActive(true);
     _animationCardSet->Play();
-    co_await NextFrame(); // the layout is known in the next frame
+    Layout::Rebuild(_animationCard->transform()); // the place depends on it, and the clip must begin in this frame
     AdjustCardIllustFullScreenPosition(*_model->Card(), _card->rect());
     co_await PlayOrSkipAsync(_animationCard, cancellationToken);
     if (!cancellationToken.IsCanceled()) {

@@ -35,6 +35,8 @@ RectTransform& NewMemberLogoCard::Render(int index, const NewMemberAnimationMode
 Task<> NewMemberLogoPerformance::PlayAsync(GachaMaster::Row master,
                                            std::vector<std::shared_ptr<NewMemberAnimationModel>> models,
                                            CancellationToken cancellationToken) {
+    co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(GachaMaster::GachaBannerUrl(master->Id)), *_logo,
+                       DestroyToken(), true);
     gameObject().SetActive(true);
     std::vector<Ptr<NewMemberLogoCard>> copies;
     for (size_t i = 0; i < models.size(); ++i)
@@ -52,8 +54,6 @@ Task<> NewMemberLogoPerformance::PlayAsync(GachaMaster::Row master,
                            copies[i]->Render(int(i), *models[i], models.size() > 1)});
     }
     FaceCentering(objects);
-    co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(GachaMaster::GachaBannerUrl(master->Id)), *_logo,
-                       DestroyToken(), true);
     co_await PlayOrSkipAsync(_logoAnimation, cancellationToken);
     co_await DelayOrSkipAsync(HoldMilliseconds, cancellationToken);
     gameObject().SetActive(false);
