@@ -1,3 +1,4 @@
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/options/AssistOption.h"
 #include "client/scenes/challenges/championship/ChampionshipTopPresenter.h"
@@ -59,6 +60,11 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
         "dismiss Popup/\"No\" until \"Song Selection\"", "absent RatingObject", "tap \"Song Selection\"",
         "wait ChampionshipSetlistSelect", "expect 1 times", "enabled InfoButton"});
     EXPECT_TRUE(AssistOption::Current().Tap) << "only switched off for the live";
+}
+
+TEST_F(ChampionshipFlowTest, AnOldLinkSaysThatTheChampionshipIsOver) {
+    CustomHrefCommand::Execute("scene:ChampionshipTop,90");
+    Answer("has ended", "OK");
 }
 
 TEST_F(ChampionshipFlowTest, ARefusedLeagueCanBeChosenAgain) {

@@ -1,6 +1,7 @@
 #include "client/scenes/challenges/championship/ChampionshipTopPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
@@ -40,7 +41,8 @@ COMPONENT(Zav::ChampionshipTopDebugStarter)
 // The link's value contains the championship.
 HREF_TARGET(Scene, "ChampionshipTop", [](const Zav::HrefValue& value) {
     using namespace Zav;
-    return OpenScreenAsync<ChampionshipTopPresenter>(ChampionshipMaster::Get(value.Number(1).value_or(0)));
+    const auto championship = ChampionshipMaster::GetOrDefault(value.Number(1).value_or(0));
+    return championship ? OpenScreenAsync<ChampionshipTopPresenter>(championship) : ShowEventEndedAsync();
 })
 
 namespace Zav {

@@ -173,7 +173,9 @@ COMPONENT(Zav::BoxGachaDebugStarter)
 HREF_TARGET(Scene, "BoxGacha", [](const Zav::HrefValue& value) {
     using namespace Zav;
     const auto id = value.Number(1);
-    const auto master = id ? BoxGachaMaster::Get(*id) : BoxGachaMaster::First();
+    const auto master = id ? BoxGachaMaster::GetOrDefault(*id) : BoxGachaMaster::FirstOrDefault();
+    if (!master)
+        return ShowEventEndedAsync();
     const auto event = EventMaster::GetOrDefault(value.Number(2).value_or(0));
     const std::string background = event ? event->GetBackgroundPath() : "";
     return OpenScreenAsync<BoxGachaPresenter>(master, background);

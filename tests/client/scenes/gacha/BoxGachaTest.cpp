@@ -1,4 +1,5 @@
 #include "client/api/RpcException.h"
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/box/BoxGachaPopups.h"
 #include "client/scenes/gacha/box/BoxGachaPresenter.h"
@@ -47,6 +48,14 @@ TEST_F(BoxGachaTest, TheSecondButtonDrawsWhatIsLeftUpToTen) {
         EXPECT_EQ(button.GetComponentInChildren<Label>()->Text(), text) << left;
         EXPECT_EQ(button.IsInteractable(), canDraw) << left;
         StopFailing();
+    }
+}
+
+TEST_F(BoxGachaTest, AnOldLinkSaysThatTheEventIsOver) {
+    for (const char* link : {"scene:BoxGacha,6999,1", "scene:BoxGacha"}) {
+        CustomHrefCommand::Execute(link);
+        Answer("has ended", "OK");
+        ReplaceTable<BoxGachaMaster>("[]");
     }
 }
 
