@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/top/GachaTopSlidingWindow.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -25,8 +26,9 @@ Task<> GachaTopSlidingWindow::UpdateDataAsync(GachaMaster::Row master, std::shar
     const int request = ++_requests, id = master->Id;
     const bool isFestival = master->Type == GachaType::FesRoulette;
     if (isFestival) {
-        co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(master->GetFesRouletteBannerPath()),
-                           *_fesRouletteGachaBanner);
+        co_await OrGoWithoutAsync(BindAsync(TextureCache::Instance().GetOrLoadAsync(master->GetFesRouletteBannerPath()),
+                                            *_fesRouletteGachaBanner),
+                                  "the banner of a festival");
         _fesRouletteGachaBanner->SetNativeSize();
     }
     if (request != _requests)

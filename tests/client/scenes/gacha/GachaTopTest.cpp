@@ -11,9 +11,11 @@
 #include "client/scenes/gacha/top/GachaTopAuditionView.h"
 #include "client/scenes/gacha/top/GachaTopBackground.h"
 #include "client/scenes/gacha/top/GachaTopModel.h"
+#include "client/scenes/gacha/top/GachaTopSlidingWindow.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/modules/StatusHeaderBillingModule.h"
 #include "client/ui/stocks/ConsumeStockPopup.h"
+#include "engine/storage/Folders.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
@@ -24,7 +26,7 @@
 namespace Zav {
 namespace {
 
-constexpr int Songs = 1, BothShores = 2, Steps = 3, Audition = 4, WithPicture = 5, Request = 7;
+constexpr int Songs = 1, BothShores = 2, Steps = 3, Audition = 4, WithPicture = 5, Festival = 6, Request = 7;
 
 class GachaTopTest : public GameFixture {
   protected:
@@ -316,6 +318,18 @@ TEST_F(GachaTopTest, ASlowPictureDoesNotCoverTheNextGacha) {
     }
     Do({"pause 1"});
     EXPECT_EQ(background->transform().Find("SpecificBehindImage")->GetComponent<RawImage>()->Alpha(), 0);
+}
+
+TEST_F(GachaTopTest, AFestivalWithoutItsBannerShowsItsGauge) {
+    const auto festival = GachaMaster::Get(Festival);
+    const std::string banner = festival->GetFesRouletteBannerPath();
+    std::filesystem::create_directories(Folders::PersistentData() / (banner + ".enc") / "full"); // it cannot be stored
+    AllowError(banner);
+    See({}, Songs);
+    Run(GachaTopPresenter::LoadAsync({}));
+    const auto window = Scenes::Find<GachaTopSlidingWindow>();
+    Run(window->UpdateDataAsync(festival, std::make_shared<GachaStatus>()));
+    EXPECT_TRUE(window->gameObject().IsActive());
 }
 
 TEST_F(GachaTopTest, TheTutorialsGachaIsDecidedForNothing) {
