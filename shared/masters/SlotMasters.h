@@ -4,7 +4,12 @@
 
 namespace Shared {
 
-// The slot machine of an event. A result is a jackpot (1), a win (2) or a loss (3).
+// The slot machine of an event.
+
+/// The results of a spin, as the tables number them.
+struct SlotOutcome {
+    static constexpr int Jackpot = 1, Win = 2, Loss = 3;
+};
 
 struct SlotRewardMaster : MasterBase<int, SlotRewardMaster> {
     int Id = 0;
@@ -12,7 +17,7 @@ struct SlotRewardMaster : MasterBase<int, SlotRewardMaster> {
     int Amount = 0; ///< for the smallest bet
     int NormalRate = 0;
     int ChanceTimeRate = 0;
-    int EffectId = 0; ///< the result
+    int EffectId = 0; ///< the result: a `SlotOutcome`
     int CardId = 0;   ///< the card whose illustration the reels show, or 0
     int StampId = 0;
 
@@ -26,7 +31,7 @@ ENUM(SlotEffectPhase, None, SD, Reach, Stamp = 4, UnitLogo = 8, FlavorText = 16,
 /// How a spin plays out.
 struct SlotEffectMaster : MasterBase<int, SlotEffectMaster> {
     int Id = 0;
-    int EffectId = 0; ///< the result
+    int EffectId = 0; ///< the result: a `SlotOutcome`
     int Phase = 0;    ///< flags of `SlotEffectPhase`
     int NormalRate = 0;
     int ChanceTimeRate = 0;

@@ -13,7 +13,6 @@ namespace LocalServer {
 namespace {
 
 constexpr int MedalsPerLive = 100, ChanceTimeSpins = 10;
-constexpr int Jackpot = 1;
 constexpr auto& Bets = EventSlotData::SelectableMultipliers;
 
 struct SlotState {
@@ -57,7 +56,7 @@ SlotRewardMaster::Row DrawPrize(Dice& dice, bool isChanceTime) {
 bool CanShow(const SlotEffectMaster& effect, const SlotRewardMaster& prize) {
     using enum SlotEffectPhase;
     const int needsCard = int(SD) | int(Reach) | int(UnitLogo) | int(FlavorText) | int(Card);
-    const bool hasCard = prize.CardId > 0 || prize.EffectId > 2;
+    const bool hasCard = prize.CardId > 0 || prize.EffectId == SlotOutcome::Loss;
     return effect.EffectId == prize.EffectId && (hasCard || !(effect.Phase & needsCard)) &&
            (prize.StampId > 0 || !effect.Has(Stamp));
 }
@@ -113,7 +112,7 @@ SlotResult Spin(Player& player, int eventId, int bet) {
     result.Stocks =
         player.GiveOrSend({{RewardCategory::Stock, prize->StockId, prize->Amount * bet}}, event->Name).Stocks;
     result.Stocks[event->StockId] = player.data.Stocks()[event->StockId];
-    if (prize->EffectId == Jackpot && event->IsOpeningTerm(player.now)) {
+    if (prize->EffectId == SlotOutcome::Jackpot && event->IsOpeningTerm(player.now)) {
         BeginBonusTime(*event, state, player.now);
         result.SlotBonusTime = state.bonusTime;
     }

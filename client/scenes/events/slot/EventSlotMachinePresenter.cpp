@@ -205,10 +205,9 @@ void EventSlotMachinePresenter::Apply(const SlotResult& result, int multiplier, 
 }
 
 Task<> EventSlotMachinePresenter::ShowPrizeAsync(SlotRewardMaster::Row reward, int multiplier) {
-    constexpr int Jackpot = 1, Win = 2;
-    const Text title = reward->EffectId == Jackpot ? Text::SlotResult1
-                       : reward->EffectId == Win   ? Text::SlotResult2
-                                                   : Text::SlotResult3;
+    const Text title = reward->EffectId == SlotOutcome::Jackpot ? Text::SlotResult1
+                       : reward->EffectId == SlotOutcome::Win   ? Text::SlotResult2
+                                                                : Text::SlotResult3;
     const std::vector<Reward> prize = {{RewardCategory::Stock, reward->StockId, reward->Amount * multiplier}};
     return RewardListPopup::ShowAsync(title, "", prize,
                                       [](RewardListPopup& popup) { popup.SetClosesByTapOutside(true); });

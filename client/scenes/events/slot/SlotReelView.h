@@ -34,7 +34,7 @@ class SlotReelView : public Component {
     using Phases = std::vector<Ptr<SlotEffectPhaseBase>>;
 
     static constexpr int SlotStopWaitTime = 1000, SlotAnimationIntervalTime = 500; ///< milliseconds
-    static constexpr int BadEffectId = 3, GoodEffectId = 1;
+    static constexpr int BadEffectId = SlotOutcome::Loss, GoodEffectId = SlotOutcome::Jackpot;
     static constexpr size_t ReelCount = 3;
 
     Task<> LoadRestAsync();

@@ -11,8 +11,7 @@ COMPONENT(Zav::SlotRewardListPopupPanelCell)
 namespace Zav {
 
 void SlotRewardListPopupPanelCell::Initialize(SlotRewardMaster::Row master) {
-    constexpr int Jackpot = 1, Loss = 3;
-    const bool isLoss = master->EffectId == Loss, isJackpot = master->EffectId == Jackpot;
+    const bool isLoss = master->EffectId == SlotOutcome::Loss, isJackpot = master->EffectId == SlotOutcome::Jackpot;
     _badMessageObj->SetActive(isLoss);
     _reelParent->SetActive(!isLoss);
     if (!isLoss)
