@@ -39,8 +39,7 @@ void DJSimulatorGuestView::ListenToBack() {
 
 Task<> DJSimulatorGuestView::ShowAsync(float duration, CancellationToken cancelToken) {
     gameObject().SetActive(true);
-    if (auto* config = dynamic_cast<DJSimulatorLightStickConfigView*>(this))
-        config->Render(true);
+    Prepare();
     _showAnimation->Rewind();
     _showAnimation->Play();
     co_await WhenAll(FadeTo(*_canvas, 1, duration).Wait(cancelToken), FinishAsync(_showAnimation, cancelToken));

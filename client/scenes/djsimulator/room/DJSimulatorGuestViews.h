@@ -21,6 +21,8 @@ class DJSimulatorGuestView : public Component {
 
   protected:
     void ListenToBack();
+    /// Called before each appearance.
+    virtual void Prepare() {}
 
   private:
     Ptr<CanvasGroup> _canvas;
@@ -48,6 +50,7 @@ class DJSimulatorLightStickConfigView : public DJSimulatorGuestView {
                 _lightAnimationClips)
 
   private:
+    void Prepare() override { Render(true); }
     void Listen(const std::vector<Ptr<Button>>& buttons, size_t first, int& choice);
     static void Mark(const std::vector<Ptr<Button>>& buttons, const std::vector<Ptr<GameObject>>& marks, size_t chosen);
 
