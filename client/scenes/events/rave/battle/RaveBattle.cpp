@@ -6,33 +6,17 @@
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
 #include "client/scenes/events/rave/battle/RaveMainPresenter.h"
 #include "client/scenes/events/rave/battle/RaveStartCutinModule.h"
-#include "engine/core/Log.h"
 
 namespace Zav {
-namespace {
-
-/// Logs a failure, and returns whether there was none.
-Task<bool> SucceedsAsync(Task<> part, std::string name) {
-    try {
-        co_await part;
-        co_return true;
-    } catch (const OperationCanceled&) {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Error(Format("{0} of a rave has failed: {1}", name, error.what()));
-    }
-    co_return false;
-}
-
-} // namespace
 
 Task<> ShowRaveBattleAsync(std::shared_ptr<RaveData> data) {
     const auto caller = SceneManager::CurrentScene();
-    const bool isIntroduced = co_await SucceedsAsync(
-        RaveStartCutinModule::ShowAsync(data->Model, data->ClubId(), data->PartyDeckCount, caller), "the cut-in");
+    const bool isIntroduced = co_await OrGoWithoutAsync(
+        RaveStartCutinModule::ShowAsync(data->Model, data->ClubId(), data->PartyDeckCount, caller),
+        "the cut-in of a rave");
     if (!isIntroduced)
         co_await LiveStartCutinModuleBase::CancelAsync();
-    if (!co_await SucceedsAsync(RaveMainPresenterBase::LoadAsync<RaveMainPresenter>(data), "the show"))
+    if (!co_await OrGoWithoutAsync(RaveMainPresenterBase::LoadAsync<RaveMainPresenter>(data), "the show of a rave"))
         co_await LoadRaveResultsAsync(data);
 }
 
