@@ -1,7 +1,7 @@
 #include "client/app/extensions/TextElementExtensions.h"
 
 #include "client/app/extensions/NumberExtensions.h"
-#include "client/app/sound/SoundPlayer.h"
+#include "client/app/sound/CountingSound.h"
 #include "framework/extensions/PlaybackExtensions.h"
 
 #include <charconv>
@@ -30,16 +30,13 @@ Task<> PlayRaiseDurationTimeAsync(Label& text, int number, RaiseOptions options,
         label->SetText(options.prefix + (value < 0 ? "-" : "") + digits + options.postfix);
         label->transform().SetLocalScale(scale * (1 + 0.2f * std::sin(std::numbers::pi_v<float> * progress)));
     };
-    Playback sound;
-    if (options.playSe && options.duration > 0)
-        sound = SoundPlayer::SE().Play(OutgameSE::ValueChange, true);
+    const Disposing sound(options.playSe && options.duration > 0 ? PlayCountingSound() : Disposable());
     co_await Zarodor::Helpers::UniTaskHelper::SetIntervalAsync(
         options.duration,
         [show, from = double(options.beforeNumber), to = double(number)](float progress) {
             show(Truncate(from + (to - from) * progress), progress);
         },
         token);
-    sound.Stop();
     show(number, 0);
 }
 

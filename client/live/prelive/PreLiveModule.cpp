@@ -205,7 +205,8 @@ Task<bool> PreLiveModule::ConfirmStartAsync() {
     });
     const bool isFree = VoltageUseCount() == 0 && BoostUseCount() == 0;
     const bool isEmpty = VoltageUseCount() != 0 && GetVoltage() == 0 && !IsAutoRecoveryEnabled();
-    if ((isFree || isEmpty) && !_isMulti)
+    const bool isHeard = SelectedSoundOutputDevice() != SoundOutputDeviceType::Auto; // by the options' button
+    if ((isFree || isEmpty) && !_isMulti && !isHeard)
         SoundPlayer::SE().Play(OutgameSE::OK);
     if (isEmpty && !co_await RecoverAsync(!_isRequireVoltage))
         co_return false;

@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/Skippable.h"
+#include "client/app/sound/CountingSound.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/live/results/LiveResultData.h"
@@ -75,8 +76,7 @@ void LiveResultBigScoreRankView::ShowScoreRank(const LiveResultData& data, Score
 }
 
 Task<> LiveResultBigScoreRankView::CountUpAsync(CancellationToken skip) {
-    const Disposing sound(
-        Disposable([playback = SoundPlayer::SE().Play(OutgameSE::ValueChange, true)]() mutable { playback.Stop(); }));
+    const Disposing sound(PlayCountingSound());
     co_await DelayOrSkipAsync(GaugeUpDelayMillisecond, skip);
     co_await _panelGauge->AnimateAsync(*_data, skip);
 }

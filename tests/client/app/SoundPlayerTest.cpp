@@ -1,3 +1,4 @@
+#include "client/app/sound/CountingSound.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "engine/sound/Mixer.h"
 #include "engine/storage/Folders.h"
@@ -16,6 +17,29 @@ TEST_F(SoundPlayerTest, ASoundThatIsDownloadedAfterItsFirstUseIsHeard) {
     SoundPlayer::PlayMap(1);
     RunFrames(10);
     EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f);
+}
+
+TEST_F(SoundPlayerTest, NumbersThatCountAtOnceShareTheirSound) {
+    const auto loudness = [this] {
+        float loudest = 0;
+        for (int i = 0; i < 30; ++i) {
+            RunFrames(1);
+            loudest = std::max(loudest, Mixer::Main().Level(Mixer::Output));
+        }
+        return loudest;
+    };
+    Disposable first = PlayCountingSound();
+    const float once = loudness();
+    first.Dispose();
+    RunFrames(2);
+    first = PlayCountingSound();
+    const Disposable second = PlayCountingSound();
+    EXPECT_NEAR(loudness(), once, 0.01f);
+    first.Dispose();
+    EXPECT_GT(loudness(), 0.01f) << "the other still counts";
+    second.Dispose();
+    RunFrames(2);
+    EXPECT_EQ(loudness(), 0);
 }
 
 TEST_F(SoundPlayerTest, AFadeGivesWayToTheVolumeOfTheNextScreen) {

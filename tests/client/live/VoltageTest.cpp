@@ -1,3 +1,5 @@
+#include "client/app/sound/SoundPlayer.h"
+#include "client/live/prelive/PreLiveOptionView.h"
 #include "client/ui/stocks/UseItemSelectView.h"
 #include "tests/client/live/DeckSelectTest.h"
 
@@ -105,6 +107,29 @@ TEST_F(VoltageTest, WithoutAnyThePlayerMayRehearse) {
     WaitFor<SingleLivePresenter>();
     EXPECT_TRUE(startInfo->IsRehearsal);
     EXPECT_EQ(startInfo->VoltageUseCount, 0);
+}
+
+TEST_F(VoltageTest, TheOptionsButtonIsHeardOnce) {
+    const auto measure = [this] {
+        float level = 0;
+        for (int i = 0; i < 30; ++i) {
+            RunFrames(1);
+            level = std::max(level, Mixer::Main().Level(Mixer::Output));
+        }
+        return level;
+    };
+    Prepare(0, 1);
+    OpenScreen();
+    Do({"tap PreLive/Start", "wait PreLiveOptionView/OkButton", "pause 1"});
+    SoundPlayer::BGM().SetVolume(0);
+    RunFrames(60);
+    SoundPlayer::SE().Play(OutgameSE::OK);
+    const float once = measure();
+    for (const auto& button : Scenes::Find<PreLiveOptionView>()->GetComponentsInChildren<Button>())
+        if (button->Name() == "OkButton")
+            button->Click();
+    EXPECT_NEAR(measure(), once, once * 0.05f);
+    Do({"wait RehearsalButton"});
 }
 
 TEST_F(VoltageTest, WhatComesBackDuringTheQuestionsIsNotSpent) {

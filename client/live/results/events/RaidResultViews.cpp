@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/Skippable.h"
+#include "client/app/sound/CountingSound.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -121,8 +122,7 @@ Task<> RaidResultViewBase::CountAsync(Count count, CancellationToken token) {
     show(amount);
     sparks->gameObject().SetActive(true);
     sparks->Play();
-    const Playback sound = SoundPlayer::SE().Play(OutgameSE::ValueChange, true);
-    const Disposing end = Disposable([sound] { sound.Stop(); });
+    const Disposing sound(PlayCountingSound());
 
     std::vector<Task<>> moves;
     const auto play = [&](const Tween& tween) { moves.push_back(PlayAsync(tween, token)); };

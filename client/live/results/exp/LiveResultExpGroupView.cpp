@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/Skippable.h"
 #include "client/app/extensions/TextElementExtensions.h"
+#include "client/app/sound/CountingSound.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
@@ -13,14 +14,6 @@ COMPONENT(Zav::LiveResultExpGroupView)
 COMPONENT(Zav::LiveResultUserExpGroupView)
 
 namespace Zav {
-namespace {
-
-/// Plays a looping sound until the result is disposed.
-Disposable PlayCountingSound() {
-    return Disposable([playback = SoundPlayer::SE().Play(OutgameSE::ValueChange, true)]() mutable { playback.Stop(); });
-}
-
-} // namespace
 
 void LiveResultExpSlideInPanelBase::Awake() {
     Zarodor::Extensions::SetAnchoredPositionX(*_body, float(_awakePositionX));

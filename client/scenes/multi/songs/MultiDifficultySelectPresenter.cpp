@@ -125,7 +125,14 @@ Task<> MultiDifficultySelectPresenterBase::ShowUsersAsync() {
 
 void MultiDifficultySelectPresenterBase::Listen() {
     _preLiveModule->OnRecovery().Subscribe([this] { RecoverVoltageAsync().Forget(); }).AddTo(*this);
-    AddSE(_preLiveModule->StartButton().OnClick()).Subscribe([this] { ConfirmAsync().Forget(); }).AddTo(*this);
+    _preLiveModule->StartButton()
+        .OnClick()
+        .Subscribe([this] {
+            if (Option::Current().IsSkipPreLiveOption) // else the options are heard when they open
+                SoundPlayer::SE().Play(OutgameSE::OK);
+            ConfirmAsync().Forget();
+        })
+        .AddTo(*this);
     _timer->OnTimerComplete().Subscribe([this] { SendChoiceAsync(GetVoltageToSpend()).Forget(); }).AddTo(*this);
     _holder->Receiver->OnSelectDifficulty()
         .Subscribe(

@@ -1,11 +1,13 @@
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TipsSaveData.h"
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/live/multi/MultiLivePresenter.h"
 #include "client/live/play/SoundManager.h"
+#include "client/live/prelive/PreLiveModule.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
@@ -72,6 +74,25 @@ TEST_F(SongsTest, ARoundLeadsFromTheSongToTheResultsAndBackToTheRoom) {
     EXPECT_EQ(room->Charts.at(1).at(0)->Id, Chart);
     EXPECT_GT(room->PlayData.at(1).ScoreData.Score, 0);
     ASSERT_TRUE(room->IsConnecting);
+}
+
+TEST_F(SongsTest, TheStartButtonIsHeardOnce) {
+    const auto measure = [this] {
+        float level = 0;
+        for (int i = 0; i < 30; ++i) {
+            RunFrames(1);
+            level = std::max(level, Mixer::Main().Level(Mixer::Output));
+        }
+        return level;
+    };
+    BeginRound();
+    ChooseSong();
+    SoundPlayer::BGM().SetVolume(0);
+    RunFrames(60);
+    SoundPlayer::SE().Play(OutgameSE::OK);
+    const float once = measure();
+    Scenes::Find<PreLiveModule>()->StartButton().Click();
+    EXPECT_NEAR(measure(), once, once * 0.05f);
 }
 
 TEST_F(SongsTest, TheSongUsesTheSoundOutputThatWasChosen) {

@@ -1,5 +1,6 @@
 #include "client/scenes/events/rave/battle/RaveMusicResultDialog.h"
 
+#include "client/app/sound/CountingSound.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "engine/core/Random.h"
 
@@ -31,25 +32,26 @@ void RaveMusicResultDialog::OnSkip() {
     if (!_isPlay || state->NormalizedTime() > SkipRange)
         return;
     state->SetNormalizedTime(SkipRange);
-    _seValueChange.Stop();
+    _countingSound.Dispose();
     for (const auto& view : _countAnimationViews)
         view->gameObject().SetActive(false);
 }
 
 void RaveMusicResultDialog::OnCountStart(int index) {
     _countAnimationViews.at(size_t(index))->gameObject().SetActive(true);
-    _seValueChange.Stop();
-    _seValueChange = SoundPlayer::SE().Play(OutgameSE::ValueChange, true);
+    _countingSound.Dispose();
+    _countingSound = PlayCountingSound();
 }
 
 void RaveMusicResultDialog::OnCountStop(int index) {
     _countAnimationViews.at(size_t(index))->gameObject().SetActive(false);
-    _seValueChange.Stop();
-    SoundPlayer::SE().Play(OutgameSE::CountdownAlart);
+    if (_countingSound) // two counters may stop at once
+        SoundPlayer::SE().Play(OutgameSE::CountdownAlart);
+    _countingSound.Dispose();
 }
 
 void RaveMusicResultDialog::OnFinish() {
-    _seValueChange.Stop();
+    _countingSound.Dispose();
     _isPlay = false;
 }
 

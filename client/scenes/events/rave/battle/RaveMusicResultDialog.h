@@ -1,7 +1,6 @@
 #pragma once
 #include "client/scenes/events/rave/battle/RaveResultViews.h"
 #include "engine/animation/Animation.h"
-#include "engine/sound/Playback.h"
 
 namespace Zav {
 
@@ -30,7 +29,7 @@ class RaveMusicResultDialog : public Component {
     void OnCountStop(int index);
     void OnFinish();
 
-    void OnDestroy() override { _seValueChange.Stop(); }
+    void OnDestroy() override { _countingSound.Dispose(); }
 
     FIELDS(own(_animation), _breakdown, _countAnimationViews)
 
@@ -41,7 +40,7 @@ class RaveMusicResultDialog : public Component {
     Ptr<RaveResultBreakdown> _breakdown;
     std::vector<Ptr<RaveCountAnimationView>> _countAnimationViews; ///< by the index of the events
     bool _isPlay = true;
-    Playback _seValueChange;
+    Disposable _countingSound;
 };
 
 } // namespace Zav
