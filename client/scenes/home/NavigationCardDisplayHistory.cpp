@@ -35,6 +35,8 @@ Task<> FetchAsync(std::reference_wrapper<PerLogin<Standing>> standing, EventMast
         const auto response = co_await ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(event->Id);
         if (BaseOf(response))
             standing.get()->value = GetMainRank(*event, response);
+    } catch (const OperationCanceled&) {
+        throw;
     } catch (const Error&) {
         standing.get()->hasFailed = true;
     }

@@ -104,6 +104,15 @@ TEST_F(HomeTest, AReturnToTheTitlePutsTheLoginBonusesOff) {
     Answer("You have received a gift!", "Close");
 }
 
+TEST_F(HomeTest, AReturnToTheTitleDoesNotWaitForTheRestOfHome) {
+    FavourNavigationCard(NavigationCardConfigMaster::GetList().ToList().front()->CardId);
+    FailCall("GetDataForNavigationVoiceAsync", RpcResponse::Unavailable);
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    Answer("The server cannot be reached", "Return to Title Screen");
+    WaitFor<TitlePresenter>();
+    EXPECT_EQ(CountCalls("GetHomeDataAsync"), 0);
+}
+
 /// An unrelated error offers this at any time.
 TEST_F(HomeTest, TheLoginBonusesDoNotHoldUpAReturnToTheTitle) {
     SkipsLoginAnnouncements = false;
