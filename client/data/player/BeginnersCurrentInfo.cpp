@@ -25,11 +25,22 @@ bool IsInForce(const MissionGroupMaster& group) { return IsValidTerm(group, Date
 Task<> BeginnersCurrentInfo::UpdateGroupInfoAsync() {
     if (!Player::Data() || GetTrack().empty())
         co_return;
+    if (_query && !_query->IsSet()) { // many buttons of home ask at once, and each call blocks the touch
+        const Completion<> query = *_query;
+        co_return co_await query;
+    }
     if (TutorialMissionGroupInfo)
         for (auto& [id, group] : *TutorialMissionGroupInfo)
             if (IsInForce(*MissionGroupMaster::Get(id)))
                 co_return;
-    co_await UpdateTutorialCurrentInfoAsync();
+    Completion<> query = _query.emplace();
+    try {
+        co_await UpdateTutorialCurrentInfoAsync();
+    } catch (...) { // also when the player returns to the title
+        query.SetError(std::current_exception());
+        throw;
+    }
+    query.Set();
 }
 
 Task<> BeginnersCurrentInfo::UpdateTutorialCurrentInfoAsync() {

@@ -15,7 +15,7 @@ class BeginnersCurrentInfo : public Retained {
     /// From the home screen's data.
     bool IsOffered = false;
 
-    /// Queries the server unless the cached groups are still in term.
+    /// Queries the server unless the cached groups are still in term. All who ask meanwhile share that call.
     Task<> UpdateGroupInfoAsync();
     /// The first mission that is not achieved; 0 when there is none.
     Task<int> GetNextMissionIdAsync();
@@ -34,6 +34,8 @@ class BeginnersCurrentInfo : public Retained {
 
   private:
     int FindFirst(bool isUnrewardedEnough) const;
+
+    std::optional<Completion<>> _query; ///< the latest
 };
 
 } // namespace Zav

@@ -114,5 +114,13 @@ TEST_F(MissionsTest, WithoutBeginnerMissionsNobodyAsksForTheirProgress) {
     EXPECT_EQ(CountCalls("IMissionService/GetMissionDetailsAsync"), before);
 }
 
+TEST_F(MissionsTest, TheButtonsOfHomeShareOneCallForTheBeginnersProgress) {
+    BeginnersCurrentInfo& progress = Player::TutorialMissionInfo();
+    progress.TutorialMissionGroupInfo.reset();
+    const int before = CountCalls("IMissionService/GetMissionDetailsAsync");
+    Run(WhenAll(progress.UpdateGroupInfoAsync(), progress.UpdateGroupInfoAsync()));
+    EXPECT_EQ(CountCalls("IMissionService/GetMissionDetailsAsync"), before + 1);
+}
+
 } // namespace
 } // namespace Zav
