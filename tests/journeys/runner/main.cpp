@@ -25,6 +25,7 @@
 #include "tests/journeys/runner/ServerProcess.h"
 #include "tests/journeys/runner/Times.h"
 #include "tests/support/InstallDownloads.h"
+#include "tests/support/SlowCalls.h"
 
 #include <csignal>
 #include <iostream>
@@ -47,6 +48,7 @@ zav-journey FILE.do --refuse IService/MethodAsync@Screen   plays it until that s
                                                            and then finds the way home
                     --give-up CALL                         the answer is lost, and the player returns to the title
                     --repeat CALL|all                      the answer is lost, and the player tries again
+zav-journey FILE.do --late SECONDS                         plays it while each call takes so long
 zav-journey NAME [OPTIONS]                                           opens a screen, popup or template
 zav-journey --list                                                   names all screens and popups
 The other options are those of zav.
@@ -97,11 +99,11 @@ void SkipFirstDownload() {
 
 class Journey {
   public:
-    /// `failures` is null if no call is to fail.
+    /// `failures` is null if no call is to fail, and `slowCalls` if none is to take a while.
     Journey(Options options, fs::path pictures, Looks::Photos photos, fs::path sound, bool printsTimes,
-            std::shared_ptr<Failures> failures)
+            std::shared_ptr<Failures> failures, std::shared_ptr<SlowCalls> slowCalls)
         : _options(std::move(options)), _pictures(std::move(pictures)), _photos(photos), _sound(std::move(sound)),
-          _printsTimes(printsTimes), _failures(std::move(failures)) {
+          _printsTimes(printsTimes), _failures(std::move(failures)), _slowCalls(std::move(slowCalls)) {
         const bool isFile = _options.screen.ends_with(".do");
         _steps = isFile ? Walkthrough::Read(_options.screen) : Steps{{"open", _options.screen, "./play", 1}};
         if (const fs::path more = std::exchange(_options.walkthrough, {}); !more.empty())
@@ -191,7 +193,7 @@ class Journey {
         GlobalInitializer::Initialize();
         Scheduler::Call([] { Option::Current().ApplyVolumes(); });
         LoginSaveData::InitUrl = _options.server;
-        ServiceCaller::SetLastFilter(_failures);
+        ServiceCaller::SetLastFilter(_failures ? std::shared_ptr<IClientFilter>(_failures) : _slowCalls);
         if (_failures && _server)
             _failures->SetServer(&*_server);
 
@@ -235,6 +237,7 @@ class Journey {
     fs::path _sound;
     bool _printsTimes;
     std::shared_ptr<Failures> _failures;
+    std::shared_ptr<SlowCalls> _slowCalls;
     Steps _steps;
     const Disposing _closing = Disposable(Folders::Close); ///< deletes a temporary home, once the server has ended
     std::optional<ServerProcess> _server;
@@ -258,6 +261,15 @@ std::shared_ptr<Failures> TakeFailures(std::vector<char*>& arguments) {
     return nullptr;
 }
 
+std::shared_ptr<SlowCalls> TakeSlowCalls(std::vector<char*>& arguments) {
+    const std::string seconds = TakeOption(arguments, "--late");
+    if (seconds.empty())
+        return nullptr;
+    const auto calls = std::make_shared<SlowCalls>();
+    calls->seconds = std::stod(seconds);
+    return calls;
+}
+
 void ListScreensAndPopups() {
     const Application application({.headless = true});
     for (const std::string& name : Preview::AllScreensAndPopups())
@@ -275,6 +287,7 @@ int main(int count, char** texts) try {
     const fs::path pictures = TakeOption(arguments, "--pictures");
     const fs::path sound = TakeOption(arguments, "--sound");
     const auto failures = TakeFailures(arguments);
+    const auto slowCalls = TakeSlowCalls(arguments);
     const bool printsTimes = std::erase(arguments, std::string_view("--times")) > 0;
     const auto photos =
         std::erase(arguments, std::string_view("--only-problems")) ? Looks::Photos::Problems : Looks::Photos::All;
@@ -283,7 +296,7 @@ int main(int count, char** texts) try {
         std::cerr << Usage;
         return 1;
     }
-    return Journey(options, pictures, photos, sound, printsTimes, failures).Play() ? 0 : 1;
+    return Journey(options, pictures, photos, sound, printsTimes, failures, slowCalls).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
     return 1;
