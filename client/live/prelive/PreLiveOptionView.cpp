@@ -10,6 +10,7 @@
 #include "client/live/options/OptionPopup.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "engine/core/Rounding.h"
+#include "engine/ui/GraphicTweens.h"
 #include "engine/ui/layout/Layout.h"
 
 COMPONENT(Zav::PreLiveOptionView)
@@ -105,12 +106,22 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     SoundPlayer::SE().Play(OutgameSE::OK);
     SetOptionValue();
     co_await StartCheckLiveAsync();
+    _leaving.Stop();
     gameObject().SetActive(true);
+    _canvasGroup->SetBlocksHits(true);
     Layout::Rebuild(transform()); // so that the next touch hits the final layout
     AndroidBackKey::RegisterClickCallbackWhileShown(_cancelButton);
     co_return co_await Merge(OnClickOkButton().Select([](Unit) { return true; }),
                              OnClickCancelButton().Select([](Unit) { return false; }))
         .First(DestroyToken());
+}
+
+void PreLiveOptionView::Hide() {
+    constexpr float Seconds = 0.16f;
+    if (!gameObject().IsActive() || _leaving.IsPlaying())
+        return;
+    _canvasGroup->SetBlocksHits(false);
+    _leaving = FadeTo(*_canvasGroup, 0, Seconds).OnComplete([this] { gameObject().SetActive(false); });
 }
 
 SoundOutputDeviceType PreLiveOptionView::GetSoundOutputDeviceType() const {

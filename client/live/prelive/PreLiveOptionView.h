@@ -1,6 +1,7 @@
 #pragma once
 #include "client/data/options/SoundOutputDeviceType.h"
 #include "client/live/options/OptionSpinnerItem.h"
+#include "engine/core/Tween.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/controls/Toggle.h"
 
@@ -16,7 +17,7 @@ class PreLiveOptionView : public Component {
     Task<> InitializeAsync(std::shared_ptr<const LiveStartInfo> liveStartInfo);
     /// Returns whether to start the live. Returns true at once for a player who chose to skip the sheet.
     Task<bool> ShowAsync();
-    void Hide() { gameObject().SetActive(false); }
+    void Hide();
 
     /// `Auto` until the sheet was shown.
     SoundOutputDeviceType GetSoundOutputDeviceType() const;
@@ -32,7 +33,7 @@ class PreLiveOptionView : public Component {
 
     FIELDS(_clubImage, _laneViewRateInfoButton, _laneViewRate, _noteSpeed, _tapTiming, _latency, _cancelButton,
            _okButton, _skipToggle, _builtInSpeakerToggle, _bluetoothToggle, _mirrorToggle, _randomToggle,
-           _liveOptionButton, _randomUnavailableMask, _tutorialLock)
+           _liveOptionButton, _randomUnavailableMask, _tutorialLock, own(_canvasGroup))
 
   private:
     void SetOptionValue();
@@ -46,6 +47,8 @@ class PreLiveOptionView : public Component {
     Ptr<Button> _laneViewRateInfoButton, _cancelButton, _okButton, _liveOptionButton;
     Ptr<Toggle> _skipToggle, _builtInSpeakerToggle, _bluetoothToggle, _mirrorToggle, _randomToggle;
     Ptr<GameObject> _randomUnavailableMask, _tutorialLock;
+    Ptr<CanvasGroup> _canvasGroup;
+    Tween _leaving;
     bool _wasShown = false, _isPreviewing = false;
     Ptr<ClubBackgroundModule> _backgroundModule;
 };

@@ -1,6 +1,7 @@
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 
 #include "client/data/live/LiveMode.h"
+#include "client/live/flow/LiveMainPresenter.h"
 #include "client/live/multi/StampModule.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/LiveResultMultiView.h"
@@ -8,6 +9,8 @@
 #include "client/live/results/score/LiveResultScorePresenter.h"
 #include "client/live/score/LiveModel.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
+#include "engine/core/Scene.h"
+#include "engine/core/Tween.h"
 #include "engine/draw/Camera.h"
 
 COMPONENT(Zav::LiveResultScoreGaugePresenter)
@@ -26,6 +29,15 @@ class LiveResultScoreGaugeDebugStarter : public LiveResultDebugStarterBase<LiveR
         co_await LiveResultDebugStarterBase::InitializeAsync(scene);
     }
 };
+
+void LiveResultScoreGaugePresenter::Awake() {
+    LiveResultPresenterBase::Awake();
+    Transform& camera = _clubCamera->transform();
+    _cameraPlace = camera.LocalPosition();
+    // It draws from now on, so until the live has faded out, it shows the club as the live's camera has left it.
+    if (const auto live = Scenes::Find<LiveMainPresenter>())
+        camera.SetPosition(live->GetComponentInChildren<Camera>()->transform().Position());
+}
 
 Task<> LiveResultScoreGaugePresenter::InitializeInternalAsync() {
     _commonModule->OnTapNext().Subscribe([this] { ContinueToAsync<LiveResultScorePresenter>().Forget(); }).AddTo(*this);
@@ -64,9 +76,14 @@ Task<> LiveResultScoreGaugePresenter::ShowRoomResultsAsync() {
 }
 
 Task<> LiveResultScoreGaugePresenter::OpenAsync() {
-    return WhenAll(LiveResultPresenterBase::OpenAsync(), Hold([](Held) -> Task<> {
-                       (co_await ClubBackgroundModule::GetInstanceAsync())->SetActiveCharacters(true);
-                   }));
+    constexpr float Seconds = 0.6f;
+    co_await WhenAll(LiveResultPresenterBase::OpenAsync(), Hold([](Held) -> Task<> {
+                         (co_await ClubBackgroundModule::GetInstanceAsync())->SetActiveCharacters(true);
+                     }));
+    if (HasBigRank()) // which covers the club
+        _clubCamera->transform().SetLocalPosition(_cameraPlace);
+    else
+        LocalMoveTo(_clubCamera->transform(), _cameraPlace, Seconds);
 }
 
 Task<> LiveResultScoreGaugePresenter::FinishOpenAsync() {

@@ -15,6 +15,7 @@ class LiveResultScoreGaugeView;
 /// everybody's result.
 class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
   public:
+    void Awake() override;
     Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
 
@@ -33,6 +34,7 @@ class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
 
     Ptr<LiveResultScoreGaugeView> _scoreGauge;
     Ptr<Camera> _clubCamera;
+    Vector3 _cameraPlace;
     Ptr<GameObject> _waitingMessage;
     Ptr<LiveResultMultiView> _view;
     Ptr<Transform> _stampPlace;

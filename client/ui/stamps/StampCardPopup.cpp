@@ -66,8 +66,7 @@ void StampCardPopup::CommonInitialize(bool hiddenCloseButton) {
         if (!HasNextCard())
             return HideAsync().Forget();
         ++_index;
-        SetDataAsync().Forget();
-        PlayAnimationAsync().Forget();
+        ShowNextStampAsync().Forget();
     };
     for (const auto& button : {_closeButton, _nextButton, _fullscreenNextOrCloseButton})
         AddSE(button->OnClick()).Subscribe(goOn);
@@ -85,6 +84,16 @@ Task<> StampCardPopup::OpenLiveModesAsync() {
 
 Task<> StampCardPopup::RenderAsync(bool forAnimation) {
     const Entry card = Current();
+    const CancellationToken token = _loadCanceller.Token();
+    std::shared_ptr<Texture> picture; // loaded first, so that the card before stays until this one is complete
+    try {
+        picture = co_await TextureCache::Instance().GetOrLoadAsync(card.master->GetCardPath());
+    } catch (...) { // the stamps are usable without the card's image
+        Scheduler::ReportUnobserved(std::current_exception());
+    }
+    token.ThrowIfCanceled();
+    _cardImage->SetTexture(picture);
+    _cardImage->SetAlpha(picture ? 1 : 0);
     SetTitle(card.master->Title);
     _completeAnim->gameObject().SetActive(false);
     for (const auto& cell : std::exchange(_cellList, {}))
@@ -99,13 +108,6 @@ Task<> StampCardPopup::RenderAsync(bool forAnimation) {
         cell.ShowReward(*item);
         _cellList.push_back(cell);
     }
-    const CancellationToken token = _loadCanceller.Token();
-    try {
-        co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(card.master->GetCardPath()), *_cardImage, token);
-    } catch (...) { // the stamps are usable without the card's image
-        Scheduler::ReportUnobserved(std::current_exception());
-    }
-    token.ThrowIfCanceled();
 }
 
 void StampCardPopup::ClearText() {
@@ -184,6 +186,11 @@ Task<> StampCardPopup::SetDataAsync() {
     _buttonCanvasGroup->SetAlpha(0);
     ClearText();
     return RenderAsync(true);
+}
+
+Task<> StampCardPopup::ShowNextStampAsync() {
+    co_await SetDataAsync();
+    co_await PlayAnimationAsync();
 }
 
 Task<> StampCardPopup::PlayAnimationAsync() {

@@ -67,6 +67,7 @@ class StampCardPopup : public FullScreenPopupContentBase {
     Task<> ShowCardAsync();
 
     Task<> SetDataAsync();
+    Task<> ShowNextStampAsync();
     Task<> PlayAnimationAsync();
     Task<> PressStampAsync();
     Task<> PlaySkippableAsync(int framesBeforeSkip, std::function<Task<>(CancellationToken)> play);

@@ -31,6 +31,7 @@
 #include "engine/core/Time.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Touches.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/sound/SoundDevice.h"
@@ -80,6 +81,16 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     SceneManager::LoadSceneAsync<HomePresenter>().Forget();
     RunUntil([] { return IsShown<HomePresenter>() && !IsShown<LiveResultCommonModule>(); });
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
+}
+
+TEST_F(LiveFlowTest, TheResultsBeginWithTheClubAsTheLiveHasLeftIt) {
+    const auto camera = [](auto screen) {
+        return screen->template GetComponentInChildren<Camera>()->transform().Position();
+    };
+    Load();
+    RunUntil([] { return bool(Scenes::Find<LiveResultScoreGaugePresenter>()); });
+    const Vector3 live = camera(Scenes::Find<LiveMainPresenter>());
+    EXPECT_LT((camera(Scenes::Find<LiveResultScoreGaugePresenter>()) - live).Length(), 0.001f);
 }
 
 TEST_F(LiveFlowTest, HasNoResultWhenItsSongHasEndedMeanwhile) {
