@@ -18,6 +18,10 @@ look counting now
 tap RaveResult/SkipButton
 pause 0.5
 look breakdown now
+wait RaveMain
+pause 3
+wait RaveBackground within 1 # the stage is there for the second song, too
+look second-song now
 wait RaveAllResultScore
 pause 1
 look audience now

@@ -65,6 +65,14 @@ Task<> RaveMainPresenter::DressAsync() {
 
 // ---- the show
 
+Task<> RaveMainPresenter::OpenAsync() {
+    Task<> opening = RaveMainPresenterBase::OpenAsync();
+    // The introduction of a later song hides the screen before it with all its modules, and so the stage.
+    co_await NextFrame(DestroyToken());
+    _stage->gameObject().SetActive(true);
+    co_await std::move(opening);
+}
+
 Task<> RaveMainPresenter::FinishOpenAsync() {
     return RunAsync([this] { return IsSkipped() ? SkipAsync() : ShowAsync(); });
 }

@@ -12,6 +12,7 @@ class RaveMainPresenter : public RaveMainPresenterBase {
   public:
     MODULES(RaveMainPresenterBase, _stage)
 
+    Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
 
     MORE_FIELDS(RaveMainPresenterBase, own(_raveMainAnimationDirector), _playerColor, _enemyColor)
