@@ -28,6 +28,7 @@ TEST_F(SoundPlayerTest, NumbersThatCountAtOnceShareTheirSound) {
         }
         return loudest;
     };
+    RunFrames(3); // the level still has what an earlier test played
     Disposable first = PlayCountingSound();
     const float once = loudness();
     first.Dispose();
