@@ -30,10 +30,12 @@ Task<bool> OpenOnDesktopAsync(std::string what) {
         Log::Warning("there is no " + program + " to show something with");
         co_return false;
     }
+    constexpr double LongestSearch = 5; // seconds
+    const double start = Time::RealNow();
     int status = 0;
     while (waitpid(process, &status, WNOHANG) == 0) // some programs end only when the player closes them
         co_await RealDelay(0.25);
-    co_return status == 0;
+    co_return status == 0 || Time::RealNow() - start > LongestSearch; // what fails later was open
 }
 
 Task<> OpenAddressAsync(std::string address) {

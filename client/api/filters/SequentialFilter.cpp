@@ -10,17 +10,16 @@ Task<RpcResponse> SequentialFilter::SendAsync(std::shared_ptr<ApiRequest> reques
     InputBlockController::Handle block;
     struct Place {
         std::shared_ptr<Queue> queue;
-        std::shared_ptr<const ApiRequest> request;
-        Queue::iterator place = queue->insert(queue->end(), Waiting{request, {}});
+        Queue::iterator place = queue->emplace(queue->end());
         bool IsFirst() const { return place == queue->begin(); }
         ~Place() { // also when the call fails or is cancelled
             const bool wasFirst = IsFirst();
             queue->erase(place);
             if (wasFirst && !queue->empty())
-                queue->front().turn.Set();
+                queue->front().Set();
         }
-    } place{_queue, request};
-    Completion<> turn = place.place->turn;
+    } place{_queue};
+    Completion<> turn = *place.place;
     if (place.IsFirst())
         turn.Set();
     if (!request->Method.IsQuiet)
@@ -30,8 +29,8 @@ Task<RpcResponse> SequentialFilter::SendAsync(std::shared_ptr<ApiRequest> reques
 }
 
 void SequentialFilter::CancelWaiting() {
-    for (Waiting& waiting : *_queue)
-        waiting.turn.SetCanceled(); // does nothing to the first, whose turn has come
+    for (Completion<>& turn : *_queue)
+        turn.SetCanceled(); // does nothing to the first, whose turn has come
 }
 
 } // namespace Zav

@@ -191,6 +191,7 @@ Task<> PreLiveModule::ShowOptionPopupAsync() { co_await ShowPopupAsync<OptionPop
 
 Task<bool> PreLiveModule::ShowPreLiveOptionAsync() {
     _voltageMultiplierSelect->HideSelectView();
+    _isStartHeard = !Option::Current().IsSkipPreLiveOption;
     return _preLiveOptionView->ShowAsync();
 }
 
@@ -205,9 +206,8 @@ Task<bool> PreLiveModule::ConfirmStartAsync() {
     });
     const bool isFree = VoltageUseCount() == 0 && BoostUseCount() == 0;
     const bool isEmpty = VoltageUseCount() != 0 && GetVoltage() == 0 && !IsAutoRecoveryEnabled();
-    const bool isHeard = SelectedSoundOutputDevice() != SoundOutputDeviceType::Auto; // by the options' button
-    if ((isFree || isEmpty) && !_isMulti && !isHeard)
-        SoundPlayer::SE().Play(OutgameSE::OK);
+    if ((isFree || isEmpty) && !_isMulti)
+        PlayStartSound();
     if (isEmpty && !co_await RecoverAsync(!_isRequireVoltage))
         co_return false;
 
@@ -222,6 +222,11 @@ Task<bool> PreLiveModule::ConfirmStartAsync() {
     if (answer.isRecover)
         co_return co_await RecoverAsync(false);
     co_return answer.isPlayCurrentVoltage;
+}
+
+void PreLiveModule::PlayStartSound() const {
+    if (!_isStartHeard)
+        SoundPlayer::SE().Play(OutgameSE::OK);
 }
 
 Task<bool> PreLiveModule::RecoverAsync(bool showRehearsalButton) {

@@ -46,6 +46,8 @@ class PreLiveModule : public FadeModuleBase {
     Task<bool> ShowPreLiveOptionAsync();
     /// Returns whether the live may start. If voltage is missing, the player may restore some, or play with less.
     Task<bool> ConfirmStartAsync();
+    /// The sound of the start, unless the button of the options has just made it.
+    void PlayStartSound() const;
 
     /// Fires when the player wants to restore voltage. The screen handles that, then calls `UpdateRecovery`.
     const Stream<>& OnRecovery() const { return _voltageMultiplierSelect->OnRecovery(); }
@@ -89,6 +91,7 @@ class PreLiveModule : public FadeModuleBase {
 
     bool _isStockUse = false, _isRequireVoltage = false, _isAutoLoopPlayable = false;
     bool _isMulti = false, _isBattle = false;
+    bool _isStartHeard = false; ///< by the options' button
 };
 
 } // namespace Zav

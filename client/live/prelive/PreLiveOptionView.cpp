@@ -107,6 +107,7 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     SetOptionValue();
     co_await StartCheckLiveAsync();
     _leaving.Stop();
+    gameObject().SetActive(false); // so that it fades in also while it was fading out
     gameObject().SetActive(true);
     _canvasGroup->SetBlocksHits(true);
     Layout::Rebuild(transform()); // so that the next touch hits the final layout

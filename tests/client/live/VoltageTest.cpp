@@ -1,6 +1,9 @@
 #include "client/app/sound/SoundPlayer.h"
+#include "client/data/options/Option.h"
+#include "client/live/prelive/PreLiveModule.h"
 #include "client/live/prelive/PreLiveOptionView.h"
 #include "client/ui/stocks/UseItemSelectView.h"
+#include "engine/input/BackKey.h"
 #include "tests/client/live/DeckSelectTest.h"
 
 namespace Zav {
@@ -130,6 +133,12 @@ TEST_F(VoltageTest, TheOptionsButtonIsHeardOnce) {
             button->Click();
     EXPECT_NEAR(measure(), once, once * 0.05f);
     Do({"wait RehearsalButton"});
+
+    BackKey::Press();
+    Do({"pause 1"});
+    Option::Current().IsSkipPreLiveOption = true;
+    Scenes::Find<PreLiveModule>()->StartButton().Click();
+    EXPECT_GT(measure(), once / 2) << "the start itself, without the options";
 }
 
 TEST_F(VoltageTest, WhatComesBackDuringTheQuestionsIsNotSpent) {

@@ -214,7 +214,7 @@ Task<> LiveDeckSelectPresenter::RecommendJudgementAsync() {
 Task<bool> LiveDeckSelectPresenter::ConfirmAsync() {
     if (!_startInfo->IsLesson())
         return _preLiveModule->ConfirmStartAsync();
-    SoundPlayer::SE().Play(OutgameSE::OK);
+    _preLiveModule->PlayStartSound();
     if (TutorialManager::IsTutorialInProgress())
         return Done(true);
     return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::LessionNotConsumeVoltage, DefinedGameTextType::Cancel,
