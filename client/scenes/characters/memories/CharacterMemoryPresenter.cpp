@@ -6,6 +6,7 @@
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/ui/characters/Live2DCharacterManager.h"
 #include "client/ui/characters/UnitLive2DSelectSceneBase.h"
+#include "framework/input/InputBlockController.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
@@ -69,7 +70,10 @@ Task<> CharacterMemoryPresenter::PlayAsync(CharacterMemoryModel memory) {
         if (IsAlive() && _characterModule)
             ShowCharacterAsync().Forget();
     });
-    co_await _characterModule->HideAsync();
+    {
+        const auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // nobody leaves before the story
+        co_await _characterModule->HideAsync();
+    }
     co_await memory.OnPlayAdv();
 }
 

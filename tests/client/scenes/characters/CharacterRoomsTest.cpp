@@ -7,6 +7,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/characters/Live2DCharacterController.h"
 #include "client/ui/characters/Live2DCharacterCrossFader.h"
+#include "framework/adv/ADVInstanceManager.h"
 #include "shared/masters/ClothMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -107,6 +108,17 @@ TEST_F(CharacterRoomsTest, TheCharacterReturnsAfterAStoryThatFails) {
     ExpectError("Main"); // the scene that the script lacks
     Do({"tap \"Six, Obviously\"", "pause 3"});
     EXPECT_TRUE(module->LoadedCharacter());
+}
+
+TEST_F(CharacterRoomsTest, AMemoryDoesNotBeginAboveTheScreenBefore) {
+    Open<CardTopPresenter>();
+    auto& screen = OpenFor<CharacterMemoryPresenter>(1);
+    screen.UpdateCategory(EpisodeCategory::Sugoroku);
+    RunUntil([] { return SceneManager::GetModule<CharacterModule>()->LoadedCharacter().has_value(); });
+    Do({"tap \"Six, Obviously\"", "back"}); // while the character fades out
+    RunUntil([] { return bool(Zarodor::ADV::ADVInstanceManager::Current()); });
+    RunFrames(120);
+    EXPECT_EQ(SceneManager::CurrentScene().Get(), &screen);
 }
 
 TEST_F(CharacterRoomsTest, AMiddleDotStandsCloserToItsNeighbours) {
