@@ -60,6 +60,7 @@ Task<> CharacterAlbumListCell::SelectAsync() {
     if (!card || std::exchange(_isOpening, true))
         co_return;
     const Disposing end = Disposable([this] { _isOpening = false; });
+    *Context().Tapped = card;
     switch (_data.Status) {
     case CharacterAlbumCardStatus::NotOwned: {
         co_return co_await ShowPopupAsync<RewardAcquisitionPopup>(Reward{RewardCategory::Card, card->Id});
@@ -75,6 +76,8 @@ Task<> CharacterAlbumListCell::ExpandAsync(std::shared_ptr<Card> card) {
     if (card->IsNavigationCard()) {
         NavigationGadgetData::Instance().SetNavigationCard(card);
         co_await NavigationGadgetData::Instance().UpdateDataAsync();
+        if (*Context().Tapped != card)
+            co_return; // the player has opened another one meanwhile
     }
     BirthdayFrameViewData::Instance().SetCard(card, false);
     const Ptr<RawImage> image = _cardIllustView->Illust();

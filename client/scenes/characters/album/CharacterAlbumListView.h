@@ -17,6 +17,8 @@ struct CharacterAlbumListContext {
     Ptr<CardIllustExpandView> ExpandView; ///< shows an illustration in full screen
     /// Renders a card's premium scene. Yields null for a card without one.
     std::function<Task<std::shared_ptr<RenderTexture>>(std::shared_ptr<Card>)> LoadPremiumCardAsync;
+    /// The illustration that was tapped last, for all cells.
+    std::shared_ptr<std::shared_ptr<Card>> Tapped = std::make_shared<std::shared_ptr<Card>>();
 };
 
 /// A tap enlarges the illustration, or explains how to unlock it. A long press opens the card's screen.

@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/api/ServiceCaller.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
@@ -10,13 +11,16 @@
 #include "client/scenes/characters/chapters/CharacterRankDetailView.h"
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
 #include "client/scenes/characters/missions/CharacterMissionPopup.h"
+#include "client/ui/cards/CardIllustExpandView.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterRankRewardMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/MissionMasters.h"
+#include "shared/masters/NavigationCardConfigMaster.h"
 #include "shared/services/IEpisodeService.h"
 #include "tests/support/GameFixture.h"
+#include "tests/support/SlowCalls.h"
 
 #include <gmock/gmock.h>
 
@@ -177,6 +181,39 @@ TEST_F(CharactersTest, BackFromACharacterLeadsToTheirUnitAndThenToTheCards) {
     WaitFor<CharacterSelectPresenter>();
     Do({"expect Nerys", "back"});
     WaitFor<CardTopPresenter>();
+}
+
+class SlowAlbumTest : public CharactersTest {
+  protected:
+    SlowAlbumTest() { ServiceCaller::SetLastFilter(calls); }
+
+    const std::shared_ptr<SlowCalls> calls = std::make_shared<SlowCalls>();
+};
+
+/// A navigation card first asks the server for what its gadget shows.
+TEST_F(SlowAlbumTest, TheIllustrationThatWasTappedLastStaysLarge) {
+    const int navigationCard = NavigationCardConfigMaster::GetList().ToList().front()->CardId;
+    const auto& screen = Open<CharacterAlbumPresenter>(
+        [context = About(Ilka)](CharacterAlbumPresenter& album) { return album.InitializeAsync(context); });
+    const auto cells = screen.GetComponentsInChildren<CharacterAlbumListCell>();
+    ASSERT_GE(cells.size(), 2);
+    const auto show = [&](size_t cell, int cardId) {
+        const auto card = Card::CreateMinimumCard(cardId, CardIllustType::Normal);
+        card->StackCount = 99;
+        cells[cell]->UpdateData({card, CharacterAlbumCardStatus::Unlocked});
+    };
+    show(0, navigationCard);
+    show(1, 10001);
+    Do({"settle"});
+    std::vector<CardIllustExpandView::State> states;
+    const Disposing listening = screen.GetComponentInChildren<CardIllustExpandView>(true)->OnStateChanged().Subscribe(
+        [&](CardIllustExpandView::State state) { states.push_back(state); });
+    calls->seconds = 2;
+    for (const size_t cell : {0, 1})
+        cells[cell]->GetComponent<Button>()->Click();
+    RunFrames(240);
+    EXPECT_EQ(CountCalls("GetSugorokuPointAsync"), 1);
+    EXPECT_EQ(states.back(), CardIllustExpandView::State::Fit);
 }
 
 } // namespace
