@@ -37,12 +37,20 @@ void DeviceFeed::Pull(float* samples, int frames) {
         _mixer.Render(samples, frames);
     else
         Convert(samples, frames);
-    NoticeInterruption(now);
+    // Some devices request several buffers in a row, which count as one request.
+    const bool isSameCall = _pulled > 0 && now - _lastPull < double(frames) / _rate / 4;
+    _lastPull = now;
+    if (!isSameCall)
+        NoticeInterruption(now);
     const auto position = [this] { return _first + _pulled * _steps / _phases; };
     const int64_t start = position();
     _pulled += frames;
-    _last = {start, int(position() - start), now};
-    _clock->Pull(_last.frame, _last.count, _last.time);
+    const int count = int(position() - start);
+    _clock->Pull(start, count, now);
+    if (isSameCall)
+        _last.count += count;
+    else
+        _last = {start, count, now};
 }
 
 /// The clock takes late requests for jitter, and would need seconds to notice that the sound is behind.

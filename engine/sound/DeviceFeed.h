@@ -42,6 +42,7 @@ class DeviceFeed {
         double time;
     };
     Request _last;
+    double _lastPull = 0;
     double _begin = 0;      // the time of the first request
     double _usualDelay = 0; // of the requests, compared with the rate
     int _lateRequests = 0;  // in a row

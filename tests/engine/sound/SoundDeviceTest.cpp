@@ -91,6 +91,26 @@ TEST_F(SoundDeviceTest, TheClockKnowsSoonThatTheSoundWasInterrupted) {
     }
 }
 
+TEST_F(SoundDeviceTest, SeveralBuffersInARowAreNoInterruption) {
+    constexpr int Buffers = 10, Frames = 512;
+    double now = 1000;
+    DeviceFeed feed(mixer, SampleRate, Frames, [&now] { return now; });
+    const int64_t first = mixer.Frame();
+    std::array<float, Frames * 2> samples;
+    for (int call = 0; call < 100; ++call) {
+        now = 1000 + double(call) * Buffers * Frames / SampleRate;
+        for (int i = 0; i < Buffers; ++i) {
+            feed.Pull(samples.data(), Frames);
+            if (feed.WasInterrupted())
+                feed.StartClock();
+        }
+        now += 0.05;
+        ASSERT_NEAR(mixer.AudibleFrame(), double(first + call * Buffers * Frames - Frames) + 0.05 * SampleRate, 48)
+            << call;
+    }
+    mixer.SetClock(nullptr);
+}
+
 // SDL's driver that writes to a file simulates a real device: it pulls the mixer from its own thread.
 TEST_F(SoundDeviceTest, ADevicePullsTheMixerByItself) {
     setenv("SDL_AUDIODRIVER", "disk", 1);
