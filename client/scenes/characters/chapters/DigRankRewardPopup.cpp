@@ -1,7 +1,6 @@
 #include "client/scenes/characters/chapters/DigRankRewardPopup.h"
 
 #include "client/app/popups/ShowPopup.h"
-#include "client/app/screens/TryAsync.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CharacterFace.h"
 #include "shared/masters/CharacterMaster.h"
@@ -21,7 +20,7 @@ Task<> DigRankRewardPopup::ShowAsync(int characterId, int increase) {
     _characterText->SetText(Format(Text::RisingDigRank, CharacterMaster::Get(characterId)->FirstName));
     const int rank = Player::GetCharacterRank(characterId);
     _rewardText->SetText(GetRankTransitionText(rank - increase, rank));
-    co_await TryAsync(this, [=, this] { return BindCharacterFaceAsync(characterId, *_characterIcon); });
+    BindCharacterFaceAsync(characterId, *_characterIcon).Forget();
     co_await AddCloseButtonAsync();
     co_await ZavPopupContentBase::ShowAsync();
 }

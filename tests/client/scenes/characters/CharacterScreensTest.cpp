@@ -1,5 +1,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ServiceCaller.h"
+#include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/CharacterSelectPresenter.h"
@@ -9,9 +11,11 @@
 #include "client/scenes/characters/album/CharacterAlbumPresenter.h"
 #include "client/scenes/characters/chapters/CharacterChapterSelectPresenter.h"
 #include "client/scenes/characters/chapters/CharacterRankDetailView.h"
+#include "client/scenes/characters/chapters/DigRankRewardPopup.h"
 #include "client/scenes/characters/chapters/ParameterLimitUnlockPopup.h"
 #include "client/scenes/characters/missions/CharacterMissionPopup.h"
 #include "client/ui/cards/CardIllustExpandView.h"
+#include "framework/assetmanagement/FileDownloader.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/CharacterRankRewardMaster.h"
@@ -156,6 +160,20 @@ TEST_F(CharactersTest, ARefusedClaimOfAUnitIsExplainedAndCanBeRepeated) {
     Answer("【0】→【7】", "Close");
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 7);
     Do({"disabled \"Collect all\""});
+}
+
+/// Before it opens, the player could turn to another unit, whose panels would then be filled with these characters.
+TEST_F(CharactersTest, ARisenRankIsShownBeforeTheFaceHasLoaded) {
+    FailDownload("adv_icon_001");
+    Zarodor::AssetManagement::FileDownloader::SetRetryConfirm([](auto) {
+        return Hold([](Held) -> Task<bool> {
+            co_await Delay(2); // a slow connection
+            co_return true;
+        });
+    });
+    ShowPopupAsync<DigRankRewardPopup>(Ilka, 0).Forget();
+    RunFrames(60);
+    EXPECT_TRUE(PopupRoot::AnyPopup());
 }
 
 TEST_F(CharactersTest, TheAlbumOfAnotherCharacterBeginsAtItsTop) {
