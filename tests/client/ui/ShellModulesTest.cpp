@@ -10,6 +10,7 @@
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/menu/JukeboxMusicSelectPopup.h"
 #include "client/ui/menu/JukeboxSettingPopup.h"
+#include "client/ui/modules/BackgroundModule.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
 #include "client/ui/modules/PlayerScoreLoopView.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
@@ -32,6 +33,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Pair;
 using Zarodor::AssetManagement::RevisionManager;
 using Zarodor::Input::InputBlockController;
 
@@ -198,6 +200,50 @@ TEST_F(ShellModulesTest, TheSharedModulesStayOpaqueThroughAScreenChange) {
     for (auto load = SceneManager::LoadSceneAsync<StockListPresenter>(); !load.IsDone(); RunFrames(1))
         for (const auto& module : modules)
             ASSERT_TRUE(module && module->gameObject().IsActive() && module->GetComponent<CanvasGroup>()->Alpha() == 1);
+}
+
+TEST_F(ShellModulesTest, EachBackgroundFadesOutOverTheNextOnes) {
+    using enum BackgroundModule::Mode;
+    Open<StockListPresenter>();
+    const auto module = SceneManager::GetModule<BackgroundModule>();
+    const auto show = [&](BackgroundModule::Mode mode, const std::string& picture = {}) {
+        if (!picture.empty())
+            AddPicture(picture);
+        Run([&](Held) { return module->ShowAsync(mode, picture); });
+    };
+    // From the back to the front.
+    const auto opacities = [&] {
+        std::vector<std::pair<std::string, float>> result;
+        for (const Transform* child : module->transform().Children())
+            if (const GameObject& object = child->gameObject(); object.IsActive())
+                result.emplace_back(object.Name(), CanvasGroup::On(object).alpha);
+        return result;
+    };
+    const auto isFading = testing::AllOf(testing::Gt(0), testing::Lt(1));
+    const int fadeFrames = int(BackgroundModule::FadeTime * 60) + 3;
+
+    show(Basic);
+    EXPECT_THAT(opacities(), ElementsAre(Pair("Basic", 1)));
+    show(Texture, "background/a.png");
+    RunFrames(5);
+    const auto first = module->GetComponentInChildren<RawImage>()->Texture();
+    show(Texture, "background/a.png");
+    EXPECT_THAT(opacities(), ElementsAre(Pair("Texture", 1), Pair("Basic", isFading)));
+    show(Texture, "background/b.png");
+    const auto pictures = module->GetComponentsInChildren<RawImage>();
+    ASSERT_EQ(pictures.size(), 2u);
+    EXPECT_NE(pictures[0]->Texture(), first);
+    EXPECT_EQ(pictures[1]->Texture(), first);
+    show(None);
+    EXPECT_THAT(opacities(),
+                ElementsAre(Pair("Texture", testing::Gt(0)), Pair("Texture", isFading), Pair("Basic", isFading)));
+    RunFrames(fadeFrames);
+    EXPECT_THAT(opacities(), ElementsAre());
+    show(GradeSelect);
+    show(Live);
+    EXPECT_THAT(opacities(), ElementsAre(Pair("Live", 1), Pair("GradeSelect", testing::Gt(0))));
+    RunFrames(fadeFrames);
+    EXPECT_THAT(opacities(), ElementsAre(Pair("Live", 1)));
 }
 
 TEST_F(ShellModulesTest, AShortScoreLineStaysForItsMinimumTimeAndShowsNamesLiterally) {
