@@ -25,27 +25,27 @@ bool IsInForce(const MissionGroupMaster& group) { return IsValidTerm(group, Date
 Task<> BeginnersCurrentInfo::UpdateGroupInfoAsync() {
     if (!Player::Data() || GetTrack().empty())
         co_return;
-    if (_query && !_query->IsSet()) { // many buttons of home ask at once, and each call blocks the touch
-        const Completion<> query = *_query;
-        co_return co_await query;
-    }
     if (TutorialMissionGroupInfo)
         for (auto& [id, group] : *TutorialMissionGroupInfo)
             if (IsInForce(*MissionGroupMaster::Get(id)))
                 co_return;
+    co_await UpdateTutorialCurrentInfoAsync();
+}
+
+Task<> BeginnersCurrentInfo::UpdateTutorialCurrentInfoAsync() {
+    if (_query && !_query->IsSet()) { // home and many of its buttons ask at once, and each call blocks the touch
+        const Completion<> query = *_query;
+        co_return co_await query;
+    }
     Completion<> query = _query.emplace();
     try {
-        co_await UpdateTutorialCurrentInfoAsync();
+        auto answer = co_await ApiClient::Create<IMissionService>().GetMissionDetailsAsync(MissionCategory::Tutorial);
+        TutorialMissionGroupInfo = std::move(answer.Groups);
     } catch (...) { // also when the player returns to the title
         query.SetError(std::current_exception());
         throw;
     }
     query.Set();
-}
-
-Task<> BeginnersCurrentInfo::UpdateTutorialCurrentInfoAsync() {
-    auto answer = co_await ApiClient::Create<IMissionService>().GetMissionDetailsAsync(MissionCategory::Tutorial);
-    TutorialMissionGroupInfo = std::move(answer.Groups);
 }
 
 AchieveState BeginnersCurrentInfo::StateOf(int missionDetailId) const {

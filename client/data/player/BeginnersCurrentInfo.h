@@ -15,7 +15,7 @@ class BeginnersCurrentInfo : public Retained {
     /// From the home screen's data.
     bool IsOffered = false;
 
-    /// Queries the server unless the cached groups are still in term. All who ask meanwhile share that call.
+    /// Queries the server unless the cached groups are still in term.
     Task<> UpdateGroupInfoAsync();
     /// The first mission that is not achieved; 0 when there is none.
     Task<int> GetNextMissionIdAsync();
@@ -24,7 +24,7 @@ class BeginnersCurrentInfo : public Retained {
     Task<bool> IsNextMissionAsync(int missionDetailId);
     Task<bool> IsTutorialMissionCompleteAsync(int missionDetailId);
 
-    /// Always queries the server.
+    /// Always queries the server. All who ask meanwhile share that call.
     Task<> UpdateTutorialCurrentInfoAsync();
 
     /// The available missions, in the order in which players do them.

@@ -114,11 +114,12 @@ TEST_F(MissionsTest, WithoutBeginnerMissionsNobodyAsksForTheirProgress) {
     EXPECT_EQ(CountCalls("IMissionService/GetMissionDetailsAsync"), before);
 }
 
-TEST_F(MissionsTest, TheButtonsOfHomeShareOneCallForTheBeginnersProgress) {
+TEST_F(MissionsTest, HomeAndItsButtonsShareOneCallForTheBeginnersProgress) {
     BeginnersCurrentInfo& progress = Player::TutorialMissionInfo();
     progress.TutorialMissionGroupInfo.reset();
     const int before = CountCalls("IMissionService/GetMissionDetailsAsync");
-    Run(WhenAll(progress.UpdateGroupInfoAsync(), progress.UpdateGroupInfoAsync()));
+    Run(WhenAll(progress.UpdateGroupInfoAsync(), progress.UpdateGroupInfoAsync(),
+                progress.UpdateTutorialCurrentInfoAsync())); // by the balloon
     EXPECT_EQ(CountCalls("IMissionService/GetMissionDetailsAsync"), before + 1);
 }
 
