@@ -10,7 +10,10 @@ class SugorokuMapActionStatusView : public Component {
   public:
     static constexpr int UpdateIntervalMilliseconds = 300;
 
-    void SetStatusData(SugorokuFreeTrialInfo freeTrialInfo) { _freeTrialInfo = freeTrialInfo; }
+    void SetStatusData(SugorokuFreeTrialInfo freeTrialInfo) {
+        _freeTrialInfo = freeTrialInfo;
+        _nextUpdate = 0; // shown at once
+    }
 
     void Update() override;
 
