@@ -186,6 +186,7 @@ Task<> LiveMainPresenter::ResetAsync(float time, bool isImmediate) {
     _tapEffectManager->Reset();
     LiveModel->Reset();
     ShowModel();
+    _skillManager->EndActive(); // the song runs back now, which would fill their gauge again
     co_await _noteManager->ResetAsync(time, isImmediate);
     _skillManager->Reset();
     LiveModel->SetPartialFullComboDefault(_noteManager->GetAllNotes());

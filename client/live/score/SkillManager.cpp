@@ -46,6 +46,10 @@ void SkillManager::Prepare() {
 void SkillManager::Reset() {
     _invokeCount = _comboSupportCount = 0;
     _nextSkillEffectDownRate = _nextSkillTimeDownRate = 0;
+    EndActive();
+}
+
+void SkillManager::EndActive() {
     if (!_activeSkills.empty() && _windowView)
         _windowView->CloseWindow();
     _activeSkills.clear();

@@ -21,8 +21,10 @@ class SkillManager : public Component {
     void Prepare();
     /// Call once per frame, before the notes are updated.
     void UpdateState();
-    /// Resets the state for a restart.
+    /// Resets the state for a restart. Call it when the song is back at its start, or skills activate at once.
     void Reset();
+    /// Ends the active skills and hides their window.
+    void EndActive();
 
     const std::vector<float>& InvokeTimes() const { return _invokeTimes; }
     /// Whether a skill activates within that many seconds.

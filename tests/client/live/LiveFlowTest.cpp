@@ -22,7 +22,9 @@
 #include "client/live/results/LiveAutoLoopIntervalPresenter.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
+#include "client/live/score/SkillManager.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/live/stage/views/SkillWindowView.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
@@ -318,6 +320,18 @@ TEST_F(LiveFlowTest, BeginsAgain) {
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
     EXPECT_EQ(GetRecord()->Score, model->Score());
     EXPECT_GT(model->Score(), score);
+}
+
+TEST_F(LiveFlowTest, ARetryEndsTheSkillsOfTheRunBefore) {
+    LoadAndPlay(0.1f);
+    bool isActive = false;
+    const auto skills = Scenes::Find<SkillManager>();
+    const Disposing count = skills->OnInvoked().Subscribe([&](const auto&) { isActive = true; });
+    RunUntil([&] { return isActive; });
+    const auto window = Scenes::Find<SkillWindowView>()->GetComponentInChildren<Animation>(true);
+    EXPECT_FALSE(window->GetState("Skill_Close")->IsPlaying());
+    Scenes::Find<LiveMainPresenter>()->ResetAsync(0, false).Forget();
+    EXPECT_TRUE(window->GetState("Skill_Close")->IsPlaying()) << "while the song still runs back";
 }
 
 TEST_F(LiveFlowTest, CanBePausedAgainAfterALateRetry) {
