@@ -105,9 +105,8 @@ Task<bool> PreLiveOptionView::ShowAsync() {
     _wasShown = true;
     SoundPlayer::SE().Play(OutgameSE::OK);
     SetOptionValue();
+    _leaving.Complete(); // which hides it, and ends the preview before
     co_await StartCheckLiveAsync();
-    _leaving.Stop();
-    gameObject().SetActive(false); // so that it fades in also while it was fading out
     gameObject().SetActive(true);
     _canvasGroup->SetBlocksHits(true);
     Layout::Rebuild(transform()); // so that the next touch hits the final layout

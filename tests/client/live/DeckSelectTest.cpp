@@ -2,10 +2,12 @@
 
 #include "client/data/options/Option.h"
 #include "client/live/flow/TrainingLivePresenter.h"
+#include "client/live/prelive/PreLiveModule.h"
 #include "client/live/prelive/PreLiveOptionView.h"
 #include "client/live/prelive/eventstock/EventStockSelectPopup.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/live/stage/intro/LiveStartCutinModule.h"
+#include "client/live/stage/lane/PreviewNoteManager.h"
 #include "client/scenes/title/TitlePresenter.h"
 #include "engine/input/Touches.h"
 #include "engine/sound/SoundDevice.h"
@@ -142,6 +144,21 @@ TEST_F(DeckSelectTest, OptionsAreKeptByOkAndDroppedByCancel) {
     EXPECT_TRUE(saved.LaneRandomize);
     EXPECT_FALSE(saved.Mirror || saved.EnableNearestLaneEvaluation);
     EXPECT_EQ(startInfo->SoundOutputDeviceType, SoundOutputDeviceType::BluetoothDevice);
+}
+
+TEST_F(DeckSelectTest, OptionsThatOpenWhileTheyCloseStillHaveTheirPreview) {
+    OpenScreen();
+    Do({"tap StartButton", "wait PreLiveOptionView/OkButton", "pause 1"});
+    EXPECT_TRUE(Scenes::Find<PreviewNoteManager>());
+    for (const auto& button : Scenes::Find<PreLiveOptionView>()->GetComponentsInChildren<Button>())
+        if (button->Name() == "CancelButton")
+            button->Click();
+    RunUntil(CanStart);
+    ASSERT_TRUE(IsShown<PreLiveOptionView>()) << "it fades out";
+    Scenes::Find<PreLiveModule>()->StartButton().Click();
+    RunFrames(60);
+    EXPECT_TRUE(IsShown<PreLiveOptionView>());
+    EXPECT_TRUE(Scenes::Find<PreviewNoteManager>());
 }
 
 TEST_F(DeckSelectTest, TheOutputIsChosenOnceTheOptionsAreShownAgain) {
