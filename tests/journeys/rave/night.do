@@ -15,7 +15,7 @@ tap Popup/"Close"
 tap OpponentButton
 tap TargetDecisionButton
 tap Popup/"OK"
-wait RaveAllResultScore
+wait RaveAllResultScore within 60
 dismiss Popup/"OK" or Popup/"Close" until BackButton
 pause 3
 look results
