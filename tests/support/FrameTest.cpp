@@ -2,6 +2,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/draw/Screen.h"
+#include "engine/sound/Mixer.h"
 
 namespace engine {
 namespace {
@@ -25,6 +26,15 @@ FrameTest::FrameTest(Options options) : application(std::move(options)) {}
 void FrameTest::RunFrames(int count) {
     for (int i = 0; i < count; ++i)
         application.RunFrame();
+}
+
+float FrameTest::ListenFor(int frames) {
+    float loudest = 0;
+    for (int i = 0; i < frames; ++i) {
+        application.RunFrame();
+        loudest = std::max(loudest, Mixer::Main().Level(Mixer::Output));
+    }
+    return loudest;
 }
 
 void FrameTest::RunUntil(const std::function<bool()>& condition, int frames, Location location) {

@@ -17,6 +17,8 @@ class FrameTest : public testing::Test {
     explicit FrameTest(Options options = {.headless = true});
 
     void RunFrames(int count);
+    /// Runs frames, and returns the loudest level that is heard in them.
+    float ListenFor(int frames = 30);
     void RunUntil(const std::function<bool()>& condition, int frames = DefaultFrames,
                   Location location = Location::current());
 

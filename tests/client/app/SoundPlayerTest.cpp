@@ -20,27 +20,19 @@ TEST_F(SoundPlayerTest, ASoundThatIsDownloadedAfterItsFirstUseIsHeard) {
 }
 
 TEST_F(SoundPlayerTest, NumbersThatCountAtOnceShareTheirSound) {
-    const auto loudness = [this] {
-        float loudest = 0;
-        for (int i = 0; i < 30; ++i) {
-            RunFrames(1);
-            loudest = std::max(loudest, Mixer::Main().Level(Mixer::Output));
-        }
-        return loudest;
-    };
     RunFrames(3); // the level still has what an earlier test played
     Disposable first = PlayCountingSound();
-    const float once = loudness();
+    const float once = ListenFor();
     first.Dispose();
     RunFrames(2);
     first = PlayCountingSound();
     const Disposable second = PlayCountingSound();
-    EXPECT_NEAR(loudness(), once, 0.01f);
+    EXPECT_NEAR(ListenFor(), once, 0.01f);
     first.Dispose();
-    EXPECT_GT(loudness(), 0.01f) << "the other still counts";
+    EXPECT_GT(ListenFor(), 0.01f) << "the other still counts";
     second.Dispose();
     RunFrames(2);
-    EXPECT_EQ(loudness(), 0);
+    EXPECT_EQ(ListenFor(), 0);
 }
 
 TEST_F(SoundPlayerTest, AFadeGivesWayToTheVolumeOfTheNextScreen) {

@@ -113,32 +113,24 @@ TEST_F(VoltageTest, WithoutAnyThePlayerMayRehearse) {
 }
 
 TEST_F(VoltageTest, TheOptionsButtonIsHeardOnce) {
-    const auto measure = [this] {
-        float level = 0;
-        for (int i = 0; i < 30; ++i) {
-            RunFrames(1);
-            level = std::max(level, Mixer::Main().Level(Mixer::Output));
-        }
-        return level;
-    };
     Prepare(0, 1);
     OpenScreen();
     Do({"tap PreLive/Start", "wait PreLiveOptionView/OkButton", "pause 1"});
     SoundPlayer::BGM().SetVolume(0);
     RunFrames(60);
     SoundPlayer::SE().Play(OutgameSE::OK);
-    const float once = measure();
+    const float once = ListenFor();
     for (const auto& button : Scenes::Find<PreLiveOptionView>()->GetComponentsInChildren<Button>())
         if (button->Name() == "OkButton")
             button->Click();
-    EXPECT_NEAR(measure(), once, once * 0.05f);
+    EXPECT_NEAR(ListenFor(), once, once * 0.05f);
     Do({"wait RehearsalButton"});
 
     BackKey::Press();
     Do({"pause 1"});
     Option::Current().IsSkipPreLiveOption = true;
     Scenes::Find<PreLiveModule>()->StartButton().Click();
-    EXPECT_GT(measure(), once / 2) << "the start itself, without the options";
+    EXPECT_GT(ListenFor(), once / 2) << "the start itself, without the options";
 }
 
 TEST_F(VoltageTest, WhatComesBackDuringTheQuestionsIsNotSpent) {

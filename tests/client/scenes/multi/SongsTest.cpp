@@ -77,22 +77,14 @@ TEST_F(SongsTest, ARoundLeadsFromTheSongToTheResultsAndBackToTheRoom) {
 }
 
 TEST_F(SongsTest, TheStartButtonIsHeardOnce) {
-    const auto measure = [this] {
-        float level = 0;
-        for (int i = 0; i < 30; ++i) {
-            RunFrames(1);
-            level = std::max(level, Mixer::Main().Level(Mixer::Output));
-        }
-        return level;
-    };
     BeginRound();
     ChooseSong();
     SoundPlayer::BGM().SetVolume(0);
     RunFrames(60);
     SoundPlayer::SE().Play(OutgameSE::OK);
-    const float once = measure();
+    const float once = ListenFor();
     Scenes::Find<PreLiveModule>()->StartButton().Click();
-    EXPECT_NEAR(measure(), once, once * 0.05f);
+    EXPECT_NEAR(ListenFor(), once, once * 0.05f);
 }
 
 TEST_F(SongsTest, TheSongUsesTheSoundOutputThatWasChosen) {
