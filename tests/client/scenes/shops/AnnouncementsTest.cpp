@@ -9,7 +9,7 @@ namespace Zav {
 namespace {
 
 using AnnouncementsTest = GameFixture;
-using testing::Contains, testing::Not;
+using testing::Not;
 
 TEST_F(AnnouncementsTest, ANewMemberAppearsInTheirOwnColour) {
     const auto gacha = GachaSaveData::Load().GetNeedLoginPerformanceGachaList().at(0);
@@ -29,7 +29,7 @@ TEST_F(AnnouncementsTest, AGachaThatReturnsIsNewAgain) {
     seen.CheckedGachaIDs = seen.CheckedLoginGachaIDs = {gacha->Id};
     seen.Save();
     EXPECT_FALSE(IsNew(*gacha));
-    EXPECT_THAT(GachaSaveData::Load().GetNeedLoginPerformanceGachaList(), Not(Contains(gacha)));
+    EXPECT_THAT(GachaSaveData::Load().GetNeedLoginPerformanceGachaList(), Not(testing::Contains(gacha)));
 
     const DateTime start = gacha->StartDate.AddDays(49);
     SetTime(start.AddDays(1));
@@ -37,7 +37,7 @@ TEST_F(AnnouncementsTest, AGachaThatReturnsIsNewAgain) {
                                      start.AddDays(7).Ticks()));
     const auto returned = GachaMaster::Get(gacha->Id);
     EXPECT_TRUE(IsNew(*returned));
-    EXPECT_THAT(GachaSaveData::Load().GetNeedLoginPerformanceGachaList(), Contains(returned));
+    EXPECT_THAT(GachaSaveData::Load().GetNeedLoginPerformanceGachaList(), testing::Contains(returned));
 }
 
 } // namespace
