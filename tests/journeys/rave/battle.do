@@ -22,7 +22,7 @@ wait RaveMain
 pause 3
 wait RaveBackground within 1 # the stage is there for the second song, too
 look second-song now
-wait RaveAllResultScore
+wait RaveAllResultScore within 60
 pause 1
 look audience now
 dismiss Popup/"OK" or Popup/"Close" until BackButton

@@ -6,7 +6,7 @@ wait RaveResult
 tap RaveResult/SkipButton
 pause 0.5
 look breakdown now unfinished
-wait RaveAllResultScore
+wait RaveAllResultScore within 60
 tap SkipAnimationButton
 dismiss Popup/"OK" or Popup/"Close" until BackButton
 pause 2

@@ -44,7 +44,7 @@ pause 1
 look opponents
 tap TargetDecisionButton
 tap Popup/"OK"
-wait RaveAllResultScore
+wait RaveAllResultScore within 60
 dismiss TipsPopUp/"Close" or Popup/"OK" or Popup/"Close" or SkipAnimationButton until BackButton
 pause 2
 look results

@@ -125,7 +125,7 @@ tap Popup/"Close"
 tap OpponentButton
 tap TargetDecisionButton
 tap Popup/"OK"
-wait RaveAllResultScore
+wait RaveAllResultScore within 60
 dismiss Popup/"OK" or Popup/"Close" until BackButton
 tap BackButton
 wait EventTop
