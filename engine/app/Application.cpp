@@ -108,6 +108,7 @@ void ShutDown() {
     Scheduler::Shutdown();
     Tween::Shutdown(); // ended tasks may have begun new ones, for example a fade back to the former volume
     StateScope::EndAll();
+    Scheduler::SetUnobservedErrorHandler(nullptr);
     RpcChannel::Shutdown();
     HttpClient::Shutdown();
     SoundDevice::Close();

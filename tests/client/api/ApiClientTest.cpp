@@ -415,7 +415,6 @@ TEST_F(ApiClientTest, AnUnhandledRefusalShowsOnePopup) {
             application.RunFrame();
         EXPECT_EQ(player->seen.size(), 1u);
     }
-    Scheduler::SetUnobservedErrorHandler({});
 }
 
 /// The server publishes a file that is large enough to be announced.

@@ -1,5 +1,6 @@
 #include "engine/app/Application.h"
 #include "engine/core/Scene.h"
+#include "tests/engine/ReportedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -224,15 +225,13 @@ TEST_F(ObjectTreeTest, AnErrorInOneComponentDoesNotStopTheOthers) {
         void Update() override { throw Error("broken"); }
     };
     COMPONENT(Failing)
-    std::string reported;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    const ReportedErrors reported;
     GameObject::Create("failing").AddComponent<Failing>();
     Add(GameObject::Create("fine"), "f");
     Taken();
     application.RunFrame();
     EXPECT_EQ(Taken(), "sfuf");
-    EXPECT_EQ(reported, "broken");
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(reported, std::vector<std::string>{"broken"});
 }
 
 TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
@@ -291,8 +290,7 @@ TEST_F(ObjectTreeTest, WhatEndsMayDestroyTheObjectsAboveIt) {
 }
 
 TEST_F(ObjectTreeTest, AnErrorInADestroyCallbackDoesNotStopTheDestruction) {
-    std::string reported;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    const ReportedErrors reported;
     auto& parent = GameObject::Create("parent");
     Add(GameObject::Create("first", &parent.transform()), "1");
     Component& second = Add(GameObject::Create("second", &parent.transform()), "2");
@@ -302,8 +300,7 @@ TEST_F(ObjectTreeTest, AnErrorInADestroyCallbackDoesNotStopTheDestruction) {
     EXPECT_NO_THROW(parent.Destroy());
     EXPECT_FALSE(destroyed);
     EXPECT_EQ(Taken(), "d1d2x2x1");
-    EXPECT_EQ(reported, "broken");
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(reported, std::vector<std::string>{"broken"});
 }
 
 } // namespace

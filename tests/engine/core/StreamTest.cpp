@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/core/GameObject.h"
+#include "tests/engine/ReportedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -134,14 +135,12 @@ TEST_F(StreamTest, SubscriptionsAndWaitsEndWithTheirOwner) {
 }
 
 TEST_F(StreamTest, AnErrorInOneSubscriberDoesNotStopTheFrame) {
-    std::string reported;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    const ReportedErrors reported;
     const Disposing failing = EveryFrame().Subscribe([] { throw Error("broken"); });
     const Disposing fine = EveryFrame().Subscribe([&] { log += "fine"; });
     EXPECT_NO_THROW(application.RunFrame());
     EXPECT_EQ(Taken(), "fine");
-    EXPECT_EQ(reported, "broken");
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(reported, std::vector<std::string>{"broken"});
 }
 
 } // namespace

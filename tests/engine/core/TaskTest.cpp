@@ -4,6 +4,7 @@
 #include "engine/core/Background.h"
 #include "engine/core/Disposable.h"
 #include "engine/core/Finally.h"
+#include "tests/engine/ReportedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -82,8 +83,7 @@ Task<int> EndWith(int result, std::exception_ptr error) {
 }
 
 TEST_F(TaskTest, ACleanUpRunsOnEveryWayOutAndIsAwaited) {
-    int reported = 0;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++reported; });
+    const ReportedErrors reported;
     const auto failure = std::make_exception_ptr(Error("task")),
                cancellation = std::make_exception_ptr(OperationCanceled());
     const auto run = [&](std::exception_ptr error, std::string cleanUpError) {
@@ -107,9 +107,9 @@ TEST_F(TaskTest, ACleanUpRunsOnEveryWayOutAndIsAwaited) {
     EXPECT_EQ(run(failure, ""), "clean task");
     EXPECT_EQ(run(cancellation, ""), std::string("clean ") + OperationCanceled().what());
     EXPECT_EQ(run(nullptr, "clean-up"), "clean clean-up");
-    EXPECT_EQ(reported, 0);
+    EXPECT_EQ(reported.size(), 0u);
     EXPECT_EQ(run(failure, "clean-up"), "clean task") << "the first error counts";
-    EXPECT_EQ(reported, 1);
+    EXPECT_EQ(reported.size(), 1u);
 }
 
 TEST_F(TaskTest, AnErrorIsAnsweredBeforeItContinues) {
@@ -135,8 +135,7 @@ TEST_F(TaskTest, AnErrorIsAnsweredBeforeItContinues) {
 }
 
 TEST_F(TaskTest, CancellationEndsWaitsAndIsNotReported) {
-    int reported = 0;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++reported; });
+    const ReportedErrors reported;
     CancellationSource source;
     auto wait = [&] {
         return Hold([&](Held) -> Task<> {
@@ -158,13 +157,11 @@ TEST_F(TaskTest, CancellationEndsWaitsAndIsNotReported) {
     wait().Forget();
     EXPECT_EQ(log, "ccc") << "a token that is cancelled already ends the wait at once";
     kept.Forget();
-    EXPECT_EQ(reported, 3);
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(reported.size(), 3u);
 }
 
 TEST_F(TaskTest, AnErrorInOneCleanUpDoesNotKeepTheOthersFromRunning) {
-    int reported = 0;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++reported; });
+    const ReportedErrors reported;
     {
         const CancellationSource source;
         const auto first = source.Token().OnCancel([] { throw Error("broken"); });
@@ -172,8 +169,7 @@ TEST_F(TaskTest, AnErrorInOneCleanUpDoesNotKeepTheOthersFromRunning) {
         const Disposing cleanUp = Disposable([&] { source.Cancel(); });
     }
     EXPECT_EQ(log, "cancelled");
-    EXPECT_EQ(reported, 1);
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(reported.size(), 1u);
 }
 
 TEST_F(TaskTest, ACompletionMayBeAwaitedByMany) {

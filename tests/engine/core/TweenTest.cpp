@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/core/GameObject.h"
 #include "engine/core/Task.h"
+#include "tests/engine/ReportedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -156,16 +157,14 @@ TEST_F(TweenTest, EndsWithItsOwnerAndRunsInRealTimeDuringAPause) {
 }
 
 TEST_F(TweenTest, AFailingCallbackDoesNotKeepAnybodyWaiting) {
-    std::string reported;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr error) { reported += Describe(error); });
+    const ReportedErrors reported;
     auto wait = Hold([&](Held) -> Task<> {
         co_await Value(1, 0.05f).OnComplete([] { throw Error("broken"); }).Wait();
         log += "over";
     });
     Frames(10);
     EXPECT_EQ(log, "over");
-    EXPECT_EQ(reported, "broken");
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(reported, std::vector<std::string>{"broken"});
 }
 
 TEST(TweenEndTest, WhatAnEndedTaskBeginsEndsWithTheApplication) {

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/DisabledColor.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
+#include "tests/engine/ReportedErrors.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
 using namespace engine;
@@ -17,15 +18,13 @@ class ControlsTest : public InterfaceTest {
 };
 
 TEST_F(ControlsTest, AClickReachesEveryListenerEvenAfterAnError) {
-    int errors = 0;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++errors; });
+    const ReportedErrors errors;
     auto& button = Make<Button>("button", {0, 0, 100, 100});
     button.OnClick().Subscribe([] { throw Error("a mistake"); });
     button.OnClick().Subscribe([&] { events += "b"; });
     Tap({50, 50});
     EXPECT_EQ(Taken(), "b");
-    EXPECT_EQ(errors, 1);
-    Scheduler::SetUnobservedErrorHandler(nullptr);
+    EXPECT_EQ(errors.size(), 1u);
 
     button.OnClick().Replace([&] { events += "c"; });
     Tap({50, 50});

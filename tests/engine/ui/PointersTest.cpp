@@ -1,7 +1,7 @@
 #include "engine/ui/pointer/Pointers.h"
 
-#include "engine/core/Scheduler.h"
 #include "engine/ui/CanvasGroup.h"
+#include "tests/engine/ReportedErrors.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
 using namespace engine;
@@ -63,7 +63,6 @@ class Wheeled : public Component, public WheelHandler {
 class PointersTest : public InterfaceTest {
   protected:
     PointersTest() { events.clear(); }
-    ~PointersTest() override { Scheduler::SetUnobservedErrorHandler(nullptr); }
 
     std::string Taken() { return std::exchange(events, {}); }
 };
@@ -242,14 +241,13 @@ TEST_F(PointersTest, TouchesGoThroughWhatDoesNotTakeThem) {
 }
 
 TEST_F(PointersTest, AnErrorOfClickCodeIsReportedAndChangesNothingElse) {
-    int errors = 0;
-    Scheduler::SetUnobservedErrorHandler([&](std::exception_ptr) { ++errors; });
+    const ReportedErrors errors;
     auto& button = Make<Clicked>("button", {0, 0, 100, 100});
     button.action = [] { throw Error("a mistake"); };
     button.gameObject().AddComponent<Clicked>();
     Tap({50, 50});
     Tap({50, 50});
-    EXPECT_EQ(errors, 2);
+    EXPECT_EQ(errors.size(), 2u);
     EXPECT_EQ(Taken(), "button.click button.click button.click button.click");
 }
 
