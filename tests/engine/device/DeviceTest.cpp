@@ -45,8 +45,9 @@ TEST_F(DeviceTest, LifecycleEventsArePublished) {
 }
 
 TEST_F(DeviceTest, ASecondInstanceForwardsItsLink) {
-    // Deep enough that its socket's path is too long for the system.
-    const auto home = Folders::TemporaryCache() / std::string(200, 'x');
+    application.reset(); // other programs delete its temporary home, once it has ended
+    const auto folder = std::filesystem::temp_directory_path() / ("links" + std::to_string(getpid()));
+    const auto home = folder / std::string(200, 'x'); // the path of its socket is too long for the system
     const Options second{.headless = true, .link = "zav://open?p=2", .home = home};
     EXPECT_FALSE(Application::ForwardLink(second));
 
@@ -62,7 +63,7 @@ TEST_F(DeviceTest, ASecondInstanceForwardsItsLink) {
     EXPECT_EQ(ReadFile(Folders::ConsoleLog()), "warning: heard later\n");
     application.reset();
     EXPECT_FALSE(Application::ForwardLink(second));
-    remove_all(home);
+    remove_all(folder);
 }
 
 TEST_F(DeviceTest, OnlyAddressesForBrowserAndMailAreOpened) {
