@@ -232,10 +232,11 @@ struct HttpServer::State {
             headers["Content-Range"] =
                 "bytes " + std::to_string(first) + "-" + std::to_string(end - 1) + "/" + std::to_string(size);
         }
-        if (!connection.Send(Head(isPart ? 206 : 200, headers, end - first), MSG_MORE))
+        const std::string head = Head(isPart ? 206 : 200, headers, end - first);
+        if (first == end || request.method == "HEAD")
+            return connection.Send(head);
+        if (!connection.Send(head, MSG_MORE)) // the system waits for the body, to send both together
             return false;
-        if (request.method == "HEAD")
-            return connection.Send("");
         const auto cut = hooks.cutAfter ? hooks.cutAfter(request.url) : std::nullopt;
         const bool isCut = cut && *cut < end - first;
         return connection.SendFile(file.Get(), off_t(first), off_t(isCut ? first + *cut : end)) && !isCut;

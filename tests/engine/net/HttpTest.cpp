@@ -187,6 +187,18 @@ TEST_F(HttpTest, APostReturnsItsResponseWhateverTheStatus) {
     EXPECT_EQ(response.body, "POST api/login 3000000");
 }
 
+TEST_F(HttpTest, AnAnswerWithoutABodyIsSentAtOnce) {
+    WriteFileSafely(source / "empty", "");
+    using Clock = std::chrono::steady_clock;
+    Clock::duration shortest = std::chrono::hours(1); // of several, because the machine may be busy
+    for (int i = 0; i < 5; ++i) {
+        const auto start = Clock::now();
+        EXPECT_FALSE(Download("empty"));
+        shortest = std::min(shortest, Clock::now() - start);
+    }
+    EXPECT_LT(shortest, std::chrono::milliseconds(150));
+}
+
 TEST_F(HttpTest, AnAnswerThatTakesTooLongIsAnError) {
     answer = [](const HttpRequest&) {
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
