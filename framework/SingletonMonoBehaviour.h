@@ -4,15 +4,6 @@
 
 namespace Zarodor {
 
-/// Makes its object survive scene unloading, then removes itself.
-class DontDestroySetter : public Component {
-  public:
-    void Awake() override {
-        gameObject().Survive();
-        Destroy();
-    }
-};
-
 /// Base of singleton components, created on first use. An instance in a scene file is not picked up.
 template <class T> class SingletonMonoBehaviour : public Component {
   public:

@@ -1,4 +1,6 @@
 #include "engine/app/Application.h"
+#include "engine/core/Scene.h"
+#include "framework/DontDestroySetter.h"
 #include "framework/extensions/PlaybackExtensions.h"
 #include "framework/extensions/TransformExtensions.h"
 
@@ -45,6 +47,16 @@ TEST_F(ObjectExtensionsTest, DescendantsComeInTheirOrder) {
     SetLayerRecursively(a, "Front");
     EXPECT_EQ(a1.Layer(), LayerNamed("Front"));
     EXPECT_EQ(b.Layer(), LayerNamed("Default"));
+}
+
+TEST_F(ObjectExtensionsTest, AnObjectSurvivesItsScene) {
+    Scene& scene = Scenes::Add();
+    object.MoveToScene(scene);
+    object.AddComponent<Zarodor::DontDestroySetter>();
+    const Ptr<GameObject> kept = object;
+    Scenes::Unload(scene);
+    ASSERT_TRUE(kept);
+    EXPECT_FALSE(kept->GetComponent<Zarodor::DontDestroySetter>());
 }
 
 TEST_F(ObjectExtensionsTest, AnIntervalReportsEveryFrameAndEndsWithOne) {

@@ -1,0 +1,3 @@
+#include "framework/DontDestroySetter.h"
+
+COMPONENT(Zarodor::DontDestroySetter)
