@@ -124,10 +124,12 @@ void HubConnection::Receive(const std::string& message) {
         _listener("RECEIVE", message);
     try {
         HubFrame frame = HubFrame::FromMessage(message);
-        if (!frame.MessageId)
-            _receiver->Receive(frame);
-        else if (auto call = _calls.extract(*frame.MessageId))
+        if (!frame.MessageId) {
+            if (!_hasLeft)
+                _receiver->Receive(frame);
+        } else if (auto call = _calls.extract(*frame.MessageId)) {
             call.mapped().answer.Set(std::move(frame));
+        }
     } catch (const WireError& error) {
         // Disconnect, because a caller may be waiting for this message forever.
         Log::Error(std::string("a room server sent a damaged message: ") + error.what());
@@ -138,6 +140,11 @@ void HubConnection::Receive(const std::string& message) {
 void HubConnection::EndCalls() {
     for (auto& [id, call] : std::exchange(_calls, {}))
         call.answer.Set(HubFrame{.StatusCode = RpcResponse::Unavailable, .Detail = "the connection has ended"});
+}
+
+void HubConnection::Disconnect() {
+    _hasLeft = true;
+    _stream->Cancel();
 }
 
 Task<> HubConnection::WaitForDisconnect() { co_await _stream->Closed(); }

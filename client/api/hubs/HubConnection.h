@@ -44,7 +44,8 @@ class HubConnection final : public IHubConnection {
     void Keep() override { _isKept = true; }
     bool IsOpen() const override { return !_stream->Closed().IsSet(); }
     Task<> WaitForDisconnect() override;
-    void Disconnect() override { _stream->Cancel(); }
+    /// Events that are under way no longer arrive: the player may be in another room by then.
+    void Disconnect() override;
 
     /// On the test clock, frames wait for the answers to calls. A test that freezes a room calls this, and they no
     /// longer do until the next connection. Thread-safe.
@@ -68,7 +69,7 @@ class HubConnection final : public IHubConnection {
     double _openedAt = Time::RealNow();
     std::map<int32_t, Call> _calls; ///< that wait for a response
     int32_t _lastMessageId = 0;
-    bool _isKept = false;
+    bool _isKept = false, _hasLeft = false;
 };
 
 } // namespace Zav

@@ -203,6 +203,21 @@ TEST_F(HubTest, ReleasingAHubEndsItsCalls) {
     EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Unavailable);
 }
 
+TEST_F(HubTest, NothingComesFromARoomThatThePlayerHasLeft) {
+    std::vector<int64_t> seen;
+    auto call = hub->PingAsync(); // keeps the connection for a while
+    auto events = receiver->OnLeave().Subscribe([&](int64_t user) {
+        seen.push_back(user);
+        hub.reset();
+    });
+    for (int64_t user = 1; user <= 3; ++user)
+        room->Tell(&IMultiLiveHubReceiver::OnLeave, user);
+    usleep(50'000); // all have arrived
+    EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Unavailable);
+    EXPECT_THAT(seen, ElementsAre(1));
+    events.Dispose();
+}
+
 TEST_F(HubTest, AnUnreachableRoomIsAnError) {
     auto channel = ApiClient::CreateChannel("127.0.0.1:1", false);
     EXPECT_EQ(StatusOf(HubClient<IMultiLiveHub>::ConnectAsync(channel, receiver)), RpcResponse::Unavailable);
