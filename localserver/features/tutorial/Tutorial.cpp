@@ -23,6 +23,13 @@ void FinishTutorial(Player& player, const VeteranPrepared&) {
         AddButtons(player, {row->Id}, RecordedTutorialButtonCategory::Navigation);
 }
 
+/// What the first rank unlocks is open to everybody, without a visit that shows it.
+void OpenFirstFeatures(Player& player, const LoggedIn&) {
+    for (auto& row : TutorialButtonMaster::GetList())
+        if (row->BlockType == TutorialButtonBlockType::Rank && row->Value <= 1)
+            AddButtons(player, {row->Id}, RecordedTutorialButtonCategory::Lock);
+}
+
 /// The steps that the game does not report by themselves.
 void Advance(Player& player, TutorialPhase from, TutorialPhase to) {
     if (player.data.TutorialPhase == from)
@@ -49,6 +56,7 @@ FEATURE(Tutorial) {
                    [](Player& player, int id, auto category) { AddButtons(player, {id}, category); });
     feature.Answer(&IUserService::BulkRecordUnlockedButtonsAsync, AddButtons);
     feature.On<VeteranPrepared>(FinishTutorial);
+    feature.On<LoggedIn>(OpenFirstFeatures);
     feature.On<NicknameChosen>([](Player& player, auto&) {
         Advance(player, TutorialPhase::StartVersion2, TutorialPhase::FinishNameInputVersion2);
     });

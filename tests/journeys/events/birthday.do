@@ -40,5 +40,8 @@ dismiss Popup/"Close"
 back
 wait BirthdayPage
 open Home
+dismiss Popup/"Close" or Popup/"OK" until Map # the café
+back
+wait Home/UnitButton
 include ../home/notices.steps
 look home

@@ -64,6 +64,8 @@ class HomeTest : public GameFixture {
         record.Save();
     }
 
+    static DateTime TeosBirthday() { return EpisodeMaster::Get({EpisodeCategory::Map, 62})->StartDate.AddHours(12); }
+
     void OpenQuietHome() {
         Open<HomePresenter>();
         RunUntil(&DeepLinkManager::IsEnabled);
@@ -216,14 +218,27 @@ TEST_F(HomeTest, IfTheTutorialCannotEndTheTitleRepeatsTheStep) {
 }
 
 TEST_F(HomeTest, TheTownWaitsForASurvey) {
-    OverrideRows<TutorialButtonMaster>(R"({"Id": 900, "ButtonType": "Story_Area"})");
-    OverrideRows<MapMaster>(R"({"Id": 1, "ForceDefaultMap": true})");
-    Player::Data()->TutorialButtonRecords = {{900, RecordedTutorialButtonCategory::Lock}};
+    SetTime(TeosBirthday());
     AnswerHome({.DisplaySurvey = Run(ApiClient::Create<ISurveyService>().GetUnitSurveyDataAsync())}, 1);
     Open<HomePresenter>();
     WaitFor<SurveyPresenter>();
+    AnswerHome({});
     Open<HomePresenter>();
     WaitFor<MapPresenter>();
+    OpenQuietHome();
+    Do({"pause 3", "absent Map"});
+}
+
+TEST_F(HomeTest, ATownThatCannotBeLoadedLeavesThePlayerAtHome) {
+    SetTime(TeosBirthday());
+    AnswerHome({});
+    FailDownload("Android/town");
+    ExpectError("map61");
+    Open<HomePresenter>();
+    Answer("server cannot be reached", "Skip");
+    Answer("An error has occurred", "Close");
+    RunUntil(&DeepLinkManager::IsEnabled);
+    Do({"tap UnitButton", "wait CardTop"});
 }
 
 TEST_F(HomeTest, RewardsBehindANoticeThatLeadsAwayAreShownAtTheNextVisit) {

@@ -1,4 +1,5 @@
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/TutorialMasters.h"
 #include "shared/services/ICardService.h"
 #include "shared/services/IGachaService.h"
 #include "shared/services/ISurveyService.h"
@@ -38,6 +39,14 @@ TEST_F(TutorialTest, AProgramKilledAtAnyTimeFindsWhatTheServerHasGiven) {
     Run(gacha.DecideRerollableGachaAsync(FirstDraw));
     EXPECT_GT(GetUser().Cards().size(), Members);
     EXPECT_EQ(GetUser().TutorialPhase, TutorialPhase::FinishGachaVersion2) << "or the draw, now used up, would be next";
+}
+
+TEST_F(TutorialTest, WhatTheFirstRankUnlocksIsOpenToNewcomers) {
+    const auto records = GetUser().TutorialButtonRecords;
+    for (const auto& row : TutorialButtonMaster::GetList())
+        EXPECT_EQ(std::ranges::count(records, row->Id, &TutorialButtonRecord::Id),
+                  row->BlockType == TutorialButtonBlockType::Rank && row->Value == 1)
+            << row->Id;
 }
 
 } // namespace
