@@ -1,5 +1,6 @@
 #include "client/ui/profile/HonorIcon.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
@@ -40,8 +41,9 @@ Task<> HonorIcon::SetupHonorEffectAsync(HonorMaster::Row honor, CancellationToke
         _shinyEffect->SetEnabled(true);
         co_return;
     }
-    const auto effect = co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(
-        honor->GetEffectPath());
+    const auto effect = co_await OrGoWithoutAsync(
+        Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(honor->GetEffectPath()),
+        "the effect of a title");
     if (effect && !token.IsCanceled())
         effect->Instantiate(_honorEffectHolder.Get()).transform().SetLocalScale({1, 1, 1});
 }

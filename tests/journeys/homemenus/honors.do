@@ -26,3 +26,17 @@ restart
 open Honor
 disabled OkButton
 look saved
+# Each kind of title has its own glitter.
+tap "DU Zova"
+pause 1.4
+look master now
+tap "Dig Rank"
+pause 1
+look crews now
+tap "Event"
+drag ProfilePresenter/Owned up 3000
+pause 2
+look events now
+tap "Characters"
+pause 1.4
+look cake now

@@ -44,7 +44,7 @@ template <class T> T& Place(const T& prototype, Transform& area, const LoginBonu
 void LoginCampaignBonusMultipleRewardList::SetData(const LoginBonusItemMaster& itemMaster) {
     const auto rewards = itemMaster.Rewards();
     for (size_t i = 0; i < std::min(rewards.size(), AndMoreBorder); ++i) {
-        auto& cell = Clone(*_iconBase);
+        auto& cell = Clone(rewards[i]->Category == RewardCategory::Honor ? *_honorIconBase : *_iconBase);
         cell.gameObject().SetActive(true);
         cell.SetData(ToReward(*rewards[i]));
     }

@@ -26,10 +26,10 @@ class LoginCampaignBonusMultipleRewardList : public Component {
 
     void SetData(const LoginBonusItemMaster& itemMaster);
 
-    FIELDS(copied(_iconBase), _andMoreObject)
+    FIELDS(copied(_iconBase), copied(_honorIconBase), _andMoreObject)
 
   private:
-    Ptr<LoginCampaignBonusMultipleRewardListCell> _iconBase;
+    Ptr<LoginCampaignBonusMultipleRewardListCell> _iconBase, _honorIconBase;
     Ptr<GameObject> _andMoreObject;
 };
 
