@@ -10,8 +10,8 @@ PREVIEW(MileageRankUp) {
     co_await popup->ShowNextMonthRankAsync(2500);
 }
 
-PREVIEW(CheckInAtTheHarbour) {
-    co_await GeoLocationCheckInPopup::CheckInResultViewAsync({CheckInErrorType::None, 54.321, 10.141});
+PREVIEW(CheckInWithoutPermission) {
+    co_await GeoLocationCheckInPopup::CheckInResultViewAsync({CheckInErrorType::DisabledByUser});
 }
 
 PREVIEW(FriendIdSearch) {
