@@ -136,7 +136,8 @@ TEST_F(SampleTablesTest, EverythingCanBeEarned) {
         {"MapBirthdayFlowerMaster", {RewardCategory::BirthdayFlower, {}}},
         {"ClothMaster", {RewardCategory::Cloth, {}}},
         {"ClubItemMaster", {RewardCategory::ClubItem, {}}},
-        {"LiveSEPackMaster", {RewardCategory::LiveSEPack, {1, 3}}}, // the first one, and one with a price of its own
+        {"JukeboxMaster", {RewardCategory::Bgm, {1, 2, 3, 4, 5, 6}}}, // everybody's
+        {"LiveSEPackMaster", {RewardCategory::LiveSEPack, {1, 3}}},   // the first one, and one with a price of its own
     };
     for (const auto& [name, exceptions] : given)
         for (const Row& row : tables.at(name))

@@ -1,5 +1,6 @@
-# A free set from the live menu: the first song, another pick, and leaving too early.
+# A free set from the live menu: the first song, another pick, the navigation card behind the lock, and leaving too early.
 account veteran
+open NavigationCard
 open LiveModeSelect
 tap DjTimeButton
 dismiss Popup/"Close" until DJSimulatorDeckSelect
@@ -15,6 +16,10 @@ look playing now
 tap RightDisc/Button
 look choice
 tap CloseDetailButton
+tap Tools/LockModeButton
+pause 1
+look locked now
+hold LockModeCoverAndButton for 2
 tap FinishMixButton
 look ending
 tap "OK"

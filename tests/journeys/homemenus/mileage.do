@@ -23,3 +23,9 @@ expect Next month's Mileage rank
 look rank-up
 tap "To Mileage"
 expect Miles this month
+# In the second week, each diamond counts twice.
+clock event poker
+open GachaTop
+dismiss Popup/"Close"
+expect 2 times the points earned
+look campaign
