@@ -34,7 +34,10 @@ float Clamped(float position, float low, float high) { return std::max(low, std:
 RectTransform& ScrollView::Viewport() const { return _viewport ? *_viewport : gameObject().rect(); }
 
 Rect ScrollView::ContentInWindow() const {
-    const Matrix toWindow = Viewport().WorldToLocal() * _content->LocalToWorld();
+    // Step by step: the world's coordinates have no size while the screen's window opens from nothing.
+    Matrix toWindow;
+    for (const Transform* node = &*_content; node && node != &Viewport(); node = node->Parent())
+        toWindow = Matrix::FromTransform(node->LocalPosition(), node->LocalRotation(), node->LocalScale()) * toWindow;
     const Rect content = _content->Rect();
     const Vector2 a = toWindow.Point(content.Min()).XY(), b = toWindow.Point(content.Max()).XY();
     return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});

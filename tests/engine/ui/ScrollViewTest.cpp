@@ -78,6 +78,12 @@ TEST_F(ScrollViewTest, PulledBeyondItsEndItResistsAndComesBack) {
     EXPECT_NEAR(Place(), 0, 0.01);
 }
 
+TEST_F(ScrollViewTest, ItCanBeScrolledWhileItsWindowOpensFromNothing) {
+    view.transform().SetLocalScale({});
+    view.SetNormalizedY(0);
+    EXPECT_EQ(Place(), 700);
+}
+
 TEST_F(ScrollViewTest, ATouchStopsIt) {
     Press({200, 150});
     Move({200, 390});
