@@ -22,6 +22,12 @@ MASTER(CardFeaturedEpisodeMaster)
 
 namespace Shared {
 
+bool IsOpenTo(const UserResponse& player, EpisodeCategory category, int id) {
+    return std::ranges::any_of(player.Episodes, [&](const Episode& known) {
+        return known.Category == category && known.Id == id && known.Status != EpisodeStatus::Locked;
+    });
+}
+
 RowOf<UnitMaster> UnitEpisodeMaster::Unit() const { return UnitMaster::Get(UnitId); }
 
 std::vector<UnitEpisodeMaster::Row> UnitEpisodeMaster::GetList(int season, int unitId) {
@@ -54,8 +60,10 @@ RowOf<CharacterMaster> GrowthEpisodeMaster::Character() const { return Character
 RowOf<CharacterMaster> SugorokuEpisodeMaster::Character() const { return CharacterMaster::Get(CharacterId); }
 
 bool IChapterSelectableEpisodeMaster::IsAvailable(const UserResponse& player, int eventPoint, DateTime now) const {
-    auto episode = EpisodeMaster::GetOrDefault(EpisodeKey());
-    return episode && IsValidTerm(*episode, now) && Shared::IsAvailable(*episode, player, eventPoint);
+    auto [category, id] = EpisodeKey();
+    auto episode = EpisodeMaster::GetOrDefault({category, id});
+    return episode && (IsOpenTo(player, category, id) ||
+                       (IsValidTerm(*episode, now) && Shared::IsAvailable(*episode, player, eventPoint)));
 }
 
 bool IChapterSelectableEpisodeMaster::IsNew(const UserResponse& player, int eventPoint, DateTime now) const {

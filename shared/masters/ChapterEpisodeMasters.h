@@ -9,6 +9,10 @@ struct CharacterMaster;
 struct EventMaster;
 struct UnitMaster;
 
+/// Whether the player has read a story or may read it since an earlier time. It stays open then, whatever its dates and
+/// conditions.
+bool IsOpenTo(const UserResponse& player, EpisodeCategory category, int id);
+
 struct UnitEpisodeMaster : MasterBase<int, UnitEpisodeMaster>, IChapterSelectableEpisodeMaster {
     int Id = 0;
     int Season = 0;

@@ -2,9 +2,8 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/data/player/Player.h"
+#include "shared/events/EventStories.h"
 #include "shared/masters/EpisodeMaster.h"
-
-#include <climits>
 
 namespace Zav {
 
@@ -25,14 +24,12 @@ EventEpisodes GetEventEpisodes(std::vector<RowOf<IChapterSelectableEpisodeMaster
     auto getStatus = [&](const IChapterSelectableEpisodeMaster& episode) {
         auto [category, id] = episode.EpisodeKey();
         auto row = EpisodeMaster::GetOrDefault({category, id});
-        if (event && !row)
+        if (!row)
             return EpisodeStatus::Locked;
-        for (const Episode& known : player.Episodes)
-            if (known.Category == category && known.Id == id)
-                return known.Status;
-        const bool isOfItsTime = !event || (event->StartDate <= row->StartDate && row->StartDate <= event->EndDate);
-        return episode.IsAvailable(player, isOfItsTime ? eventPoints : INT_MAX, now) ? EpisodeStatus::Unlocked
-                                                                                     : EpisodeStatus::Locked;
+        if (player.IsEpisodeRead(category, id))
+            return EpisodeStatus::ReadCompleted;
+        const int points = event ? CountStoryPoints(*event, *row, eventPoints) : eventPoints;
+        return episode.IsAvailable(player, points, now) ? EpisodeStatus::Unlocked : EpisodeStatus::Locked;
     };
 
     std::ranges::stable_sort(episodes, {}, [](auto& episode) { return episode->GetChapterNumber(); });

@@ -15,6 +15,7 @@
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/TransformExtensions.h"
 #include "framework/input/InputBlockController.h"
+#include "shared/events/EventStories.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -69,7 +70,7 @@ void MapButtonsView::Start() {
     const DateTime now = DateTimeHelper::Now();
     const auto hasNew = [now](const auto& rows) { return HasNewEpisode(rows, *Player::Data(), INT_MAX, now); };
     bool hasMainStory = hasNew(UnitEpisodeMaster::GetList().ToList()), hasEventStory = false;
-    for (const auto& event : EventMaster::GetStoryUnlocks(now))
+    for (const auto& event : GetReleasedStories(*Player::Data(), now))
         if (event->IsEpisodeGenerationType(EventEpisodeGeneration::NormalEvent))
             hasEventStory |= hasNew(event->GetEpisodes());
         else if (event->IsEpisodeGenerationType(EventEpisodeGeneration::FirstGenerationMain))

@@ -13,6 +13,7 @@
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
+#include "shared/events/EventStories.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EventMaster.h"
 
@@ -25,7 +26,7 @@ namespace {
 bool HasNewStory() {
     const DateTime now = DateTimeHelper::Now();
     const auto hasNew = [now](const auto& rows) { return HasNewEpisode(rows, *Player::Data(), INT_MAX, now); };
-    return std::ranges::any_of(EventMaster::GetStoryUnlocks(now),
+    return std::ranges::any_of(GetReleasedStories(*Player::Data(), now),
                                [&](auto& event) { return hasNew(event->GetEpisodes()); }) ||
            hasNew(CharacterEpisodeMaster::GetValidList(now)) || hasNew(UnitEpisodeMaster::GetList().ToList());
 }

@@ -4,8 +4,10 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/events/EventFeature.h"
 #include "shared/DefinedGameTextType.h"
+#include "shared/events/EventStories.h"
 #include "shared/events/RaveSeason.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
+#include "shared/masters/EpisodeMaster.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/Term.h"
@@ -189,13 +191,13 @@ int GetStoryPoints(Player& player, EpisodeCategory category, int episodeId) {
     if (!episode)
         return 0;
     const auto current = EventMaster::GetCurrentOrDefault(player.now);
-    const bool isOfCurrent =
-        current && (current->Id == episode->EventId || current->RedirectEpisodeEventId == episode->EventId);
-    const auto aggregation = isOfCurrent ? GetMainAggregation(*current) : nullptr;
-    if (isOfCurrent)
-        return aggregation ? GetEventPoints(player, aggregation->Id) : 0;
+    if (current && (current->Id == episode->EventId || current->RedirectEpisodeEventId == episode->EventId)) {
+        const auto aggregation = GetMainAggregation(*current);
+        return CountStoryPoints(*current, *EpisodeMaster::Get({category, episodeId}),
+                                aggregation ? GetEventPoints(player, aggregation->Id) : 0);
+    }
     const auto event = EventMaster::GetOrDefault(episode->EventId);
-    return event && event->StoryUnlockDate < player.now ? INT_MAX : 0;
+    return event && IsStoryReleased(*event, player.data, player.now) ? INT_MAX : 0;
 }
 
 // ---- rewards

@@ -3,9 +3,11 @@
 #include "localserver/features/events/EventFeature.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Feature.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/CharacterMaster.h"
 #include "shared/masters/ConditionMaster.h"
 #include "shared/masters/EpisodeMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/masters/Term.h"
@@ -52,15 +54,16 @@ void GiveTalkExperience(Player& player, const EpisodeMaster& talk, EpisodeRespon
 
 EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*isSkipped*/, int /*readPage*/) {
     const auto master = EpisodeMaster::Get({category, id});
-    Require(IsValidTerm(*master, player.now), ApiStatusCode::TermsNotValid);
-    Episode& episode = GetEpisode(player, category, id);
-    // The deck of the last live is not known here; other conditions are.
-    const int points = GetStoryPoints(player, category, id);
-    const bool isOpen = std::ranges::all_of(master->Conditions(), [&](const auto& condition) {
-        return condition->Category == ConditionCategory::CardId || condition->IsSatisfied(player.data, points);
-    });
-    Require(episode.Status != EpisodeStatus::Locked || isOpen);
+    if (!IsOpenTo(player.data, category, id)) {
+        Require(IsValidTerm(*master, player.now), ApiStatusCode::TermsNotValid);
+        // The deck of the last live is not known here; other conditions are.
+        const int points = GetStoryPoints(player, category, id);
+        Require(std::ranges::all_of(master->Conditions(), [&](const auto& condition) {
+            return condition->Category == ConditionCategory::CardId || condition->IsSatisfied(player.data, points);
+        }));
+    }
 
+    Episode& episode = GetEpisode(player, category, id);
     const bool isFirstTime =
         std::exchange(episode.Status, EpisodeStatus::ReadCompleted) != EpisodeStatus::ReadCompleted;
     EpisodeResponse response{.Episode = episode};
@@ -74,6 +77,18 @@ EpisodeResponse Read(Player& player, EpisodeCategory category, int id, bool /*is
     player.Emit(EpisodeRead{category, id, isFirstTime});
     response.Staminas = player.data.Staminas;
     return response;
+}
+
+void Unlock(Player& player, EpisodeCategory category, int id) {
+    Episode& episode = GetEpisode(player, category, id);
+    episode.Status = std::max(episode.Status, EpisodeStatus::Unlocked);
+}
+
+/// All events of the last round are over, so their stories were released. Their dates have moved, but the stories stay.
+void KeepReleasedStories(Player& player, const CycleBegan& cycle) {
+    for (const auto& story : EventEpisodeMaster::GetList())
+        if (const auto event = EventMaster::GetOrDefault(story->EventId); event && cycle.Restarts(*event))
+            Unlock(player, EpisodeCategory::Event, story->Id);
 }
 
 OrderedMap<int, std::vector<int>> GetChoices(Player& player, int episodeId) {
@@ -106,11 +121,10 @@ FEATURE(Episodes) {
             owned.erase(*owned.rbegin());
     });
     feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
-        if (gained.reward.Category != RewardCategory::Episode)
-            return;
-        Episode& episode = GetEpisode(player, gained.reward.EpisodeCategory, gained.reward.Id);
-        episode.Status = std::max(episode.Status, EpisodeStatus::Unlocked);
+        if (gained.reward.Category == RewardCategory::Episode)
+            Unlock(player, gained.reward.EpisodeCategory, gained.reward.Id);
     });
+    feature.On<CycleBegan>(KeepReleasedStories);
 }
 
 } // namespace LocalServer

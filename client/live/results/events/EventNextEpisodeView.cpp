@@ -5,7 +5,7 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
-#include "client/data/player/Player.h"
+#include "client/data/player/ChapterSelectableEpisode.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/ui/controls/Marquee.h"
 #include "engine/core/Text.h"
@@ -20,11 +20,12 @@ namespace {
 using Text = DefinedGameTextType;
 using Episodes = std::vector<RowOf<EventEpisodeMaster>>;
 
-Episodes GetLocked(const Episodes& all, int points) {
-    Episodes locked = all;
-    std::erase_if(locked, [=](auto& it) { return it->IsAvailable(*Player::Data(), points, DateTimeHelper::Now()); });
-    std::ranges::stable_sort(locked, {}, [](auto& it) { return it->GetChapterNumber(); });
-    return locked;
+Episodes GetRows(const std::vector<ChapterSelectableEpisode>& episodes, EpisodeStatus status) {
+    Episodes rows;
+    for (const ChapterSelectableEpisode& episode : episodes)
+        if (episode.Status == status)
+            rows.push_back(EventEpisodeMaster::Get(episode.Master->EpisodeKey().second));
+    return rows;
 }
 
 /// Keeps the stories that an event releases on its first day, if it shows another event's stories again.
@@ -41,12 +42,13 @@ void EventNextEpisodeView::SetData(EventMaster::Row master, int points) {
     if (master->HasRedirectEpisode() && !master->ForceShowBanner)
         points = INT_MAX; // the stories of an event that is over need no points
     const auto all = master->GetEpisodes();
-    auto next = GetLocked(all, points);
+    const auto episodes = GetEventEpisodes({all.begin(), all.end()}, points, master).All;
+    auto next = GetRows(episodes, EpisodeStatus::Locked);
     const size_t lockedCount = next.size();
     if (master->HasRedirectEpisode() && master->ForceShowBanner)
         KeepReleasedWith(*master, next);
 
-    _newBadge->SetActive(false);
+    _newBadge->SetActive(!GetRows(episodes, EpisodeStatus::Unlocked).empty());
     if (_eventFinishedObject)
         _eventFinishedObject->SetActive(false);
     _nextEpisodeNameLoopTextCanceller.Cancel();
@@ -64,7 +66,7 @@ void EventNextEpisodeView::SetData(EventMaster::Row master, int points) {
     }
     _episodeUnlockProgress->gameObject().SetActive(true);
     _episodeUnlockProgress->SetText(Format(Text::EpisodeUnlockProgress, all.size() - lockedCount, all.size()));
-    BindButton(master, all, lockedCount < all.size(), points);
+    BindButton(master, lockedCount < all.size(), points);
 }
 
 void EventNextEpisodeView::ShowNone() {
@@ -124,14 +126,12 @@ void EventNextEpisodeView::ShowPreview(const EpisodeMaster& episode, bool isRele
         PlayMarquee(*_nextEpisodeNameLoopText, episode.Title, token);
 }
 
-void EventNextEpisodeView::BindButton(const EventMaster::Row& master, const Episodes& all, bool isAnyAvailable,
-                                      int points) {
+void EventNextEpisodeView::BindButton(const EventMaster::Row& master, bool isAnyAvailable, int points) {
     _episodeButton->SetInteractable(isAnyAvailable);
     ResetButtonEvent();
     AddSE(_episodeButton->OnClick()).Subscribe([=] {
         ChapterSelectPresenter::LoadEventAsync(master, points).Forget();
     });
-    _newBadge->SetActive(HasNewEpisode(all, *Player::Data(), points, DateTimeHelper::Now()));
 }
 
 } // namespace Zav

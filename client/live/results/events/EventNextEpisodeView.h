@@ -30,14 +30,12 @@ class EventNextEpisodeView : public LiveResultAnimationPanelBase {
                 optional(_eventFinishedObject))
 
   private:
-    using Episodes = std::vector<RowOf<EventEpisodeMaster>>;
-
     void ShowNone();
     /// Names what keeps the player from the next story; an empty text shows the missing points instead.
     void ShowObstacle(const std::string& obstacle);
     void ShowNext(const EventMaster& event, const EventEpisodeMaster& next, int points);
     void ShowPreview(const EpisodeMaster& episode, bool isReleased);
-    void BindButton(const EventMaster::Row& master, const Episodes& all, bool isAnyAvailable, int points);
+    void BindButton(const EventMaster::Row& master, bool isAnyAvailable, int points);
 
     Ptr<GameObject> _progress, _complete;
     Ptr<Label> _nextEpisodeStillNeededPoints, _episodeUnlockProgress, _episodeUnlockDateTime;

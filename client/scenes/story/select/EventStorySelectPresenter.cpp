@@ -91,7 +91,8 @@ class EventStorySelectItemView : public StoryItemViewBase {
         _master = model.EventMaster;
         BindAsync(TextureCache::Instance().GetOrLoadAsync(_master->GetBannerPath()), *_banner, _canceller.Token())
             .Forget();
-        _termText->SetText(Format("{0:yyyy/MM/dd}〜", _master->StartDate));
+        const bool hasBegun = _master->StartDate <= DateTimeHelper::Now(); // otherwise its next round is still to come
+        _termText->SetText(hasBegun ? Format("{0:yyyy/MM/dd}〜", _master->StartDate) : "");
         ShowRelease(*_master, ToText(TextType::EngStoryUnlockDateFormatHeader),
                     Stories::HasNew(_master->GetEpisodes()));
         _reviewStar->Render(model.EpisodeAverageRating);

@@ -7,6 +7,7 @@
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
 #include "engine/core/Log.h"
+#include "shared/events/EventStories.h"
 
 namespace Zav {
 namespace {
@@ -53,14 +54,15 @@ namespace Zav::Stories {
 namespace {
 
 template <class Predicate> bool HasNewIn(Predicate isCounted) {
-    return std::ranges::any_of(EventMaster::GetStoryUnlocks(DateTimeHelper::Now()), [&](const EventMaster::Row& event) {
+    const auto events = GetReleasedStories(*Player::Data(), DateTimeHelper::Now());
+    return std::ranges::any_of(events, [&](const EventMaster::Row& event) {
         const bool isListed = !event->HasRedirectEpisode() || event->ForceShowBanner;
         return isListed && isCounted(*event) && HasNew(event->GetEpisodes());
     });
 }
 
 bool IsAnnounced(const EventMaster& event) {
-    return DateTimeHelper::Now() > std::min(event.EndDate, event.StoryUnlockDate) && event.HasEpisode();
+    return (DateTimeHelper::Now() > event.EndDate || IsReleased(event)) && event.HasEpisode();
 }
 
 } // namespace
@@ -81,7 +83,7 @@ std::vector<EventMaster::Row> GetEvents(EventEpisodeType type) {
         .ToList();
 }
 
-bool IsReleased(const EventMaster& event) { return event.StoryUnlockDate <= DateTimeHelper::Now(); }
+bool IsReleased(const EventMaster& event) { return IsStoryReleased(event, *Player::Data(), DateTimeHelper::Now()); }
 
 bool IsListed(const EventMaster& event) { return IsAnnounced(event) && !event.HasRedirectEpisode(); }
 
