@@ -42,8 +42,9 @@ class ChapterCarouselCell : public CarouselCell<ChapterSelectableEpisode> {
         for (const auto& icon : _liveIcons)
             icon->SetActive(row && ADVLiveMaster::GetOrDefault(row->ADVLiveID));
 
+        constexpr int FirstUnitChapter = 1; // only characters count from 0
         if (TutorialManager::IsTutorialInProgress() && episode.Master->EpisodeKey().first == EpisodeCategory::Unit &&
-            episode.Master->IsFirstChapter() && !std::exchange(_hasTutorialPointer, true))
+            episode.Master->GetChapterNumber() == FirstUnitChapter && !std::exchange(_hasTutorialPointer, true))
             TutorialNavigator::Show(*GetComponent<Button>(), "", 10, false, "");
     }
 
@@ -67,16 +68,19 @@ class ChapterCarousel : public Carousel<ChapterSelectableEpisode> {};
 // ---- information panel
 
 void LockedEpisodeView::SetUnlockRequirements(const IChapterSelectableEpisodeMaster& episodeMaster,
-                                              const std::vector<ConditionMaster::Row>& conditions, int eventPoint) {
+                                              const std::vector<ConditionMaster::Row>& conditions, int eventPoint,
+                                              bool hasUnread) {
     std::vector<std::string> lines;
+    const auto [category, id] = episodeMaster.EpisodeKey();
+    const bool isOpen = IsOpenTo(*Player::Data(), category, id); // then only its turn has not come
     if (std::ranges::none_of(conditions, [](auto& it) { return it->Category == ConditionCategory::Unreleased; })) {
-        if (const auto row = Stories::GetRow(episodeMaster); row && !IsValidTerm(*row))
+        if (const auto row = Stories::GetRow(episodeMaster); row && !isOpen && !IsValidTerm(*row))
             lines.push_back(Format("Opens on {0:M/d HH:mm}", row->StartDate));
-        if (!episodeMaster.IsFirstChapter())
+        if (hasUnread)
             lines.emplace_back("Read the previous episodes");
     }
     for (const auto& condition : conditions)
-        if (!condition->IsSatisfied(*Player::Data(), eventPoint))
+        if (!isOpen && !condition->IsSatisfied(*Player::Data(), eventPoint))
             lines.push_back(condition->Expression());
 
     std::string text;
@@ -100,7 +104,7 @@ class ChapterInfoView : public ChapterInfoViewBase {
         _screenShotContainer->SetActive(row && !isLocked);
         _lockedView->gameObject().SetActive(row && isLocked);
         if (row && isLocked)
-            _lockedView->SetUnlockRequirements(*episode.Master, row->Conditions(), GetPoints(*row));
+            _lockedView->SetUnlockRequirements(*episode.Master, row->Conditions(), GetPoints(*row), HasUnread);
         else if (row)
             BindAsync(TextureCache::Instance().GetOrLoadAsync(row->GetPreviewImagePath()), *_screenShot, token)
                 .Forget();
@@ -169,6 +173,8 @@ void ChapterSelectView::Render(EventEpisodes episodes) {
     _onSelect.Dispose();
     _onRead.Dispose();
     _episodes = std::move(episodes);
+    _chapterInfoView->HasUnread =
+        std::ranges::count(_episodes.Display, EpisodeStatus::Unlocked, &ChapterSelectableEpisode::Status) > 0;
     const bool hasAny = !_episodes.Display.empty();
     _carousel->gameObject().SetActive(hasAny);
     _chapterInfoView->gameObject().SetActive(hasAny);

@@ -18,13 +18,14 @@ class ChapterInfoViewBase : public Component {
     virtual void SetData(const ChapterSelectableEpisode& episode, CancellationToken token) = 0;
 
     int EventPoint = 0;
+    bool HasUnread = false; ///< whether a chapter before the locked one is still to be read
 };
 
 /// Lists what a locked episode still requires.
 class LockedEpisodeView : public Component {
   public:
     void SetUnlockRequirements(const IChapterSelectableEpisodeMaster& episodeMaster,
-                               const std::vector<ConditionMaster::Row>& conditions, int eventPoint);
+                               const std::vector<ConditionMaster::Row>& conditions, int eventPoint, bool hasUnread);
     static std::string GetConditionFormattedText(const std::string& condition);
 
     FIELDS(_unlockRequirements)

@@ -111,13 +111,15 @@ class EventStorySelectItemView : public StoryItemViewBase {
 
   private:
     void OpenReviews() const {
-        const auto episodes = GetEventEpisodes(Stories::ToChapters(_master->GetEpisodes()), Stories::AllPoints);
-        std::vector<Episode> all;
+        const auto episodes =
+            GetEventEpisodes(Stories::ToChapters(_master->GetEpisodes()), Stories::GetPoints(*_master), _master);
+        std::vector<Episode> readable;
         if (Stories::IsReleased(*_master))
             for (const ChapterSelectableEpisode& episode : episodes.All)
-                all.push_back(episode.ToEpisode());
+                if (episode.Status != EpisodeStatus::Locked)
+                    readable.push_back(episode.ToEpisode());
         if (const auto first = Stories::GetRow(*episodes.Display.at(0).Master))
-            Stories::OpenReviews(first, std::move(all));
+            Stories::OpenReviews(first, std::move(readable));
     }
 
     Ptr<RawImage> _banner;

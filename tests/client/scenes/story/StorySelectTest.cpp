@@ -4,12 +4,16 @@
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
 #include "client/data/saves/EventPointSaveData.h"
+#include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
 #include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/story/select/EventStorySelectPresenter.h"
 #include "client/scenes/story/select/Stories.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
 #include "engine/wire/Json.h"
+#include "localserver/game/Events.h"
+#include "localserver/game/Player.h"
+#include "localserver/game/World.h"
 #include "shared/masters/OptionPresetMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -36,8 +40,8 @@ class StorySelectTest : public GameFixture {
 };
 
 TEST_F(StorySelectTest, ABadgeCountsOnlyWhatItsButtonLeadsTo) {
-    MarkRead(EpisodeCategory::Event, {101, 102, 103, 104, 601, 602, 701, 702});
-    MarkRead(EpisodeCategory::Unit, {110001, 120001});
+    MarkRead(EpisodeCategory::Event, {101, 102, 103, 104, 601, 602, 701, 702, 901, 902, 903});
+    MarkRead(EpisodeCategory::Unit, {110001, 110002, 120001});
     Open<StoryTopPresenter>();
     Do({"wait SideStories/NewBadge", "wait EventStories/NewBadge", "absent MainStory/NewBadge"});
 }
@@ -106,6 +110,44 @@ TEST_F(StorySelectTest, TheCarouselStartsAtTheUnreadEpisodeOrElseAtTheLastOneRea
 TEST_F(StorySelectTest, ALockedEpisodeCannotBeRead) {
     OpenMainStory();
     Do({"tap LockIcon", "pause 1", "tap LockIcon", "absent \"Read Episode\"", "expect \"Read the previous episodes\""});
+}
+
+TEST_F(StorySelectTest, ALockedFirstChapterAsksForNoEarlierOnes) {
+    constexpr int LaterStoryId = 9006;
+    Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(LaterStoryId), Stories::AllPoints));
+    Do({"expect has been read", "absent \"Read the previous episodes\""});
+    Run(SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
+        [](EventStorySelectPresenter& screen) { return screen.InitializeAsync(EventEpisodeType::QvFes2); }));
+    Do({"tap ToCommentViewButton", "wait EventView", "disabled ReadStoryButton"});
+}
+
+/// The account has no points in the bingo, which has just begun.
+class EventStoryTest : public GameFixture {
+  protected:
+    static constexpr int Bingo = 1;
+
+    EventStoryTest() : GameFixture({.account = GameSetup::Account::New}) {}
+};
+
+TEST_F(EventStoryTest, TheSecondChapterNamesThePointsThatItTakes) {
+    Player::UpdateEpisode({.Category = EpisodeCategory::Event, .Id = 1101, .Status = EpisodeStatus::ReadCompleted});
+    Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(Bingo), 0));
+    Do({"tap LockIcon", "expect Unlocked at 2000 Event Points", "absent \"Read the previous episodes\""});
+}
+
+TEST_F(EventStoryTest, TheStoriesOfTheLastRoundStayInTheListAndTakeNoPoints) {
+    const auto getNames = [] {
+        std::vector<std::string> names;
+        for (const auto& event : Stories::GetEvents(EventEpisodeType::Normal))
+            names.push_back(event->Name);
+        return names;
+    };
+    EXPECT_THAT(getNames(), testing::Not(testing::Contains("Harbour after Dark")));
+    EditPlayer([](LocalServer::Player& player) { player.Emit(LocalServer::CycleBegan{player.world.cycleStart}); });
+    EXPECT_THAT(getNames(), testing::IsSupersetOf({"Bingo at the Wet Dog", "Harbour after Dark"}));
+
+    Run(EventTopPresenter::LoadAsync(EventMaster::Get(Bingo)));
+    Do({"expect 2/2 COMPLETE!"});
 }
 
 TEST_F(StorySelectTest, ALinkOffersItsEpisode) {
