@@ -58,8 +58,13 @@ struct ReviewBoards {
     FIELDS(boards)
 };
 
+/// The boards of timed events lie with those of ordinary stories, so that an event's story can change its kind.
 std::string KeyOf(const Address& address) {
-    return Format("{0}/{1}/{2}", int(address.Category), address.SubCategory, address.TargetId);
+    const auto event = address.Category == EpisodeCommentCategory::EventEpisode
+                           ? EventMaster::GetOrDefault(address.TargetId)
+                           : nullptr;
+    const int kind = event && event->Type != EventType::None ? 0 : address.SubCategory;
+    return Format("{0}/{1}/{2}", int(address.Category), kind, address.TargetId);
 }
 
 bool Exists(const Address& address) {

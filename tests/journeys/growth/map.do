@@ -36,3 +36,13 @@ settle
 enabled ActionCardView/A
 back
 wait EventTop
+drag TipsPopUp left 700
+drag TipsPopUp left 700
+drag TipsPopUp left 700
+tap Popup/"Close"
+tap Go
+tap Popup/"Cancel"
+tap SideEpisode/Button
+look side-stories
+tap SideEpisode/"View Not on the Chart"
+expect "and it hums"

@@ -26,7 +26,7 @@ PREVIEW(EpisodeUnlockPopup) {
 
 PREVIEW(EpisodeUnlockListPopup) {
     const auto popup = co_await PopupCreator::CreateAsync<EpisodeUnlockListPopup>();
-    co_await popup->ShowAsync(GetUnitEpisodes(2));
+    co_await popup->ShowAsync(GetUnitEpisodes(3));
 }
 
 } // namespace Zav

@@ -32,3 +32,5 @@ tap at 0.5 0.9
 wait SelectCover
 pause 0.6
 look choice
+tap BackLogButton
+look log-after-skipping

@@ -14,6 +14,13 @@ expect "none that match"
 look filtered
 tap StoryFilter/SortTypeButton
 tap "Unread"
+tap "Collaboration"
+tap "Close"
+expect "2024/12/14"
+absent "2024/09/14"
+look collaborations
+tap StoryFilter/SortTypeButton
+tap "Reset to default"
 tap "Close"
 tap List/Banner
 expect "Ilka wins the raffle"
@@ -33,12 +40,26 @@ tap Second
 look second
 tap Prologue
 dismiss "OK"
+tap List/Banner
+expect "Three children"
+look prologue
+back
+dismiss "OK"
+wait EventStorySelect
 back
 back
 tap First
 tap Chapter3
-disabled Nova
+disabled Origin
 look chapter3
+tap Nova
+dismiss "OK"
+tap List/Banner
+expect "and it hums"
+back
+dismiss "OK"
+wait EventStorySelect
+back
 back
 tap Season1
 expect "Warm brass"
