@@ -136,6 +136,7 @@ Task<> MultiConnectionHolderModule::EnterAsync(Join join) {
 Task<> MultiConnectionHolderModule::ReJoinPrivateRoomAsync() { return LeaveOnFailureAsync(ReEnterAsync()); }
 
 Task<> MultiConnectionHolderModule::ReEnterAsync() {
+    PrivateRoomInfo->IsOpened = false; // it was open for one round
     const auto join = [](Hub& hub) { return hub.ReJoinPrivateRoomAsync(); };
     if (!IsConnecting)
         co_return co_await EnterAsync(join);

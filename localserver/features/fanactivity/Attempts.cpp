@@ -21,6 +21,7 @@ int GetFreeAttempts(const Player& player) {
 /// A live that is not paid for would bring nothing, so it takes no attempt.
 bool TakeAttempt(Player& player, const LiveStartRequest& live) {
     auto& attempts = player.State<FanAttempts>();
+    attempts.isPaidTaken = false;
     if (!live.VadozaderData || !live.VadozaderData->IsVadozaderValid || GetMultiplier(live) < 1)
         return false;
     if (GetAttempts(player).RemainingFreePlayCount > 0)
@@ -28,13 +29,23 @@ bool TakeAttempt(Player& player, const LiveStartRequest& live) {
     if (attempts.paid < 1 || !(live.VadozaderData->IsConsumePaidVadozaderPlay || attempts.isPaidUsedUnasked))
         return false;
     --attempts.paid;
-    return true;
+    return attempts.isPaidTaken = true;
 }
 
 void BeginLive(Player& player, const LiveStarted& event) {
     auto& attempts = player.State<FanAttempts>();
     attempts.isTaken = TakeAttempt(player, event.start);
     attempts.isBoosted = attempts.isTaken && GetBoost(player);
+}
+
+void ReturnAttempt(Player& player, const LiveRepaid&) {
+    auto& attempts = player.State<FanAttempts>();
+    if (!std::exchange(attempts.isTaken, false))
+        return;
+    if (attempts.isPaidTaken)
+        ++attempts.paid;
+    else
+        attempts.usedToday = std::max(attempts.usedToday - 1, 0); // a new day may have begun
 }
 
 void GiveTickets(Player& player, const LiveFinished& event) {
@@ -101,6 +112,7 @@ FEATURE(FanAttempts) {
     feature.Answer(&IVadozaderService::PurchasePlayCountAsync, Buy);
     feature.Answer(&IVadozaderService::ApplyBoostAsync, ApplyBoost);
     feature.On<LiveStarted>(BeginLive);
+    feature.On<LiveRepaid>(ReturnAttempt);
     feature.On<LiveFinished>(GiveTickets);
     feature.On<DayBegan>([](Player& player, auto&) { player.State<FanAttempts>().usedToday = 0; });
     feature.On<VeteranPrepared>(PrepareVeteran);

@@ -21,9 +21,10 @@ struct FanAttempts {
     std::optional<VadozaderBoostData> boost;
     // Of the running live:
     bool isTaken = false;
+    bool isPaidTaken = false; ///< the attempt was bought
     bool isBoosted = false;
 
-    FIELDS(usedToday, paid, isPaidUsedUnasked, boost, isTaken, isBoosted)
+    FIELDS(usedToday, paid, isPaidUsedUnasked, boost, isTaken, isPaidTaken, isBoosted)
 };
 
 VadozaderPlayCountData GetAttempts(Player& player);

@@ -248,16 +248,19 @@ LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request,
     const int stake = running.stake;
     running = {running.playIdx + 1, request, std::move(companions), isSolo};
     running.start->VoltageUseCount += stake; // it earns rewards, too
-    player.Emit(LiveStarted{request});
+    const LiveStartRequest paid = *running.start;
+    player.Emit(LiveStarted{paid});
     return {running.playIdx, player.data.Stocks(), player.data.Staminas};
 }
 
 void AbandonLive(Player& player) { player.State<RunningLive>().start.reset(); }
 
 void RepayAbandonedLive(Player& player) {
-    if (const auto live = std::exchange(player.State<RunningLive>().start, std::nullopt))
-        player.SetStamina(StaminaCategory::Voltage,
-                          player.GetStamina(StaminaCategory::Voltage) + live->VoltageUseCount);
+    const auto live = std::exchange(player.State<RunningLive>().start, std::nullopt);
+    if (!live)
+        return;
+    player.SetStamina(StaminaCategory::Voltage, player.GetStamina(StaminaCategory::Voltage) + live->VoltageUseCount);
+    player.Emit(LiveRepaid{});
 }
 
 void ConfirmRoomLive(Player& player) { player.State<RunningLive>().hasBegun = true; }
@@ -284,6 +287,7 @@ void RepayRoomLive(Player& player, int mostVoltage) {
                       player.GetStamina(StaminaCategory::Voltage) + std::clamp(mostVoltage, 0, live.VoltageUseCount));
     if (const auto price = GetEventPrice(live); price && live.BoostUseCount > 0)
         player.Give({{RewardCategory::Stock, price->StockMaster->Id, live.BoostUseCount}});
+    player.Emit(LiveRepaid{});
 }
 
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued) {

@@ -13,6 +13,9 @@ struct LiveStarted {
     const LiveStartRequest& start;
 };
 
+/// Emitted when the running live ended without a result and its voltage was returned.
+struct LiveRepaid {};
+
 /// Asks who plays in a live without a deck of the player. It may only begin if a listener answers.
 struct LiveMembersAsked {
     const LiveStartRequest& start;
@@ -26,7 +29,7 @@ LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request,
 LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isContinued = false);
 /// Ends the running live, if any, without a result.
 void AbandonLive(Player& player);
-/// The same, and its voltage is returned.
+/// The same, and its voltage is returned. Emits `LiveRepaid`.
 void RepayAbandonedLive(Player& player);
 
 /// Refuses judgements that no play of these charts can have. Every kind of live asks this before it believes a result.
@@ -40,7 +43,7 @@ void StakeVoltage(Player& player);
 void ConfirmRoomLive(Player& player);
 /// Returns the stake, or the price of a song that never began for this player.
 void RepayUnplayedRoomLive(Player& player);
-/// Ends a song that could not be finished, and returns what it cost, but not more than this.
+/// Ends a song that could not be finished, and returns what it cost, but not more than this. Emits `LiveRepaid`.
 void RepayRoomLive(Player& player, int mostVoltage);
 
 /// How many times a live was paid for, in voltage or in items.

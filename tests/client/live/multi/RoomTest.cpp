@@ -2,6 +2,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
@@ -12,6 +13,7 @@
 #include "shared/masters/EventMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMatchingService.h"
+#include "shared/services/IVadozaderService.h"
 #include "tests/support/LiveFixture.h"
 #include "tests/support/RoomMate.h"
 
@@ -173,6 +175,33 @@ TEST_F(RoomTest, WhoWaitsForTheSongWhileTheEventClosesIsToldSo) {
         {.ChartIds = {Chart}, .DeckId = Player::Data()->MainDeckId, .EventAggregationId = Event}));
     closeAt(DateTimeHelper::Now().AddSeconds(-1));
     EXPECT_EQ(Next(room->Receiver->OnHandleError), ApiStatusCode::TermsNotValid);
+}
+
+TEST_F(RoomTest, ABattleTakesAnAttemptForTicketsAndReturnsItWithTheVoltage) {
+    const auto attempts = [this] {
+        return Run(ApiClient::Create<IVadozaderService>().GetAvailablePlayCountAsync())->RemainingFreePlayCount;
+    };
+    const int before = attempts();
+    Run(room->ConnectAsync(2100, nullptr));
+    Next(room->Receiver->OnBeginMusicSelect);
+    Next(room->Receiver->OnBeginDifficultySelect);
+    Next(room->Receiver->OnAllUserDifficultySelected);
+    Run(room->Client->SendLiveStartDataAsync({.ChartIds = {room->Charts.at(me).front()->Id},
+                                              .DeckId = Player::Data()->MainDeckId,
+                                              .VadozaderData = VadozaderStartData{.IsVadozaderValid = true}}));
+    EXPECT_EQ(Next(room->Receiver->OnBeginLive).Voltages.at(me).LastModifiedValue, 9);
+    EXPECT_EQ(attempts(), before - 1) << "also without extra voltage";
+    room->Close();
+    Run(RefreshStaminaAsync());
+    EXPECT_EQ(GetVoltage(), 10);
+    EXPECT_EQ(attempts(), before);
+}
+
+TEST_F(RoomTest, APrivateRoomIsOpenForOneRound) {
+    CreateRoom();
+    room->PrivateRoomInfo->IsOpened = true; // as its screen does
+    Run(room->ReJoinPrivateRoomAsync());
+    EXPECT_FALSE(room->PrivateRoomInfo->IsOpened);
 }
 
 TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {

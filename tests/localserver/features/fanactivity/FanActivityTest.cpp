@@ -122,6 +122,23 @@ TEST_F(FanActivityTest, AnAnswerCountsForTheFirstLiveOfASeries) {
     EXPECT_EQ(Attempts().RemainingPaidPlayCount, 1);
 }
 
+TEST_F(FanActivityTest, ALiveWhoseVoltageComesBackReturnsItsAttempt) {
+    Buy(1);
+    AutoLoopLiveInitialStartRequest request;
+    static_cast<LiveStartRequest&>(request) = {
+        .ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1, .VadozaderData = VadozaderStartData{true, true}};
+    request.LoopNum = 2;
+    for (const int free : {1, 0}) {
+        Run(IAutoLoopLiveService{client}.InitialStartAsync(request));
+        EXPECT_EQ(Attempts().RemainingFreePlayCount + Attempts().RemainingPaidPlayCount, free);
+        Run(IAutoLoopLiveService{client}.BreakAsync());
+        EXPECT_EQ(Attempts().RemainingFreePlayCount, free);
+        EXPECT_EQ(Attempts().RemainingPaidPlayCount, 1);
+        if (free)
+            Play(1); // the next one is the one that was bought
+    }
+}
+
 TEST_F(FanActivityTest, ABoostDoublesTheTicketsOfLivesThatBeginDuringIt) {
     EXPECT_EQ(UseBoost(), Accepted);
     EXPECT_EQ(UseBoost(), ApiStatusCode::ConditionNotSatisfied);
