@@ -4,6 +4,7 @@
 #include "client/app/MultiTicker.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/multi/MultiPauseManager.h"
 #include "client/live/notes/NoteManager.h"
 #include "client/live/stage/views/MultiLiveConsts.h"
@@ -24,6 +25,13 @@ int GetTargetScore(const MultiConnectionHolderModule& room) {
     for (const auto& [userId, chosen] : room.Charts)
         charts.push_back(GetPlayedCharts(chosen));
     return LiveCalculator::CalculateMultiLiveTargetScore(room.Master->Multiplier, charts);
+}
+
+/// For a song that did not begin, because its event is over.
+Task<> LeaveEndedRoomAsync(Ptr<MultiConnectionHolderModule> room) {
+    room->Close();
+    co_await RefreshStaminaAsync(); // the room returns the voltage of a battle
+    co_await LeaveEndedEventAsync();
 }
 
 } // namespace
@@ -79,10 +87,8 @@ void MultiLivePresenter::Listen() {
         .AddTo(*this);
     receiver.OnHandleError()
         .Subscribe([this](ApiStatusCode status) {
-            if (status != ApiStatusCode::TermsNotValid)
-                return;
-            _holder->Close();
-            LeaveEndedEventAsync().Forget();
+            if (status == ApiStatusCode::TermsNotValid)
+                LeaveEndedRoomAsync(_holder).Forget();
         })
         .AddTo(*this);
     receiver.OnReceiveLiveInfo()

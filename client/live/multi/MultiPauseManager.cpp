@@ -1,6 +1,7 @@
 #include "client/live/multi/MultiPauseManager.h"
 
 #include "client/app/popups/Popup.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/play/SoundManager.h"
 #include "engine/core/Time.h"
@@ -33,6 +34,7 @@ Task<> MultiPauseManager::AskToContinueAsync() {
     Time::SetScale(1);
     if (!continues) {
         IsExit = true;
+        co_await RefreshStaminaAsync(); // before the first note, the room returns the price
         co_await _holder->BackSceneAsync();
     } else if (SoundManager && !SoundManager->IsFinished())
         SoundManager->RewindAsync().Forget();

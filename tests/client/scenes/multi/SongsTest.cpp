@@ -5,6 +5,7 @@
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
+#include "client/data/player/PlayerStamina.h"
 #include "client/live/multi/MultiLivePresenter.h"
 #include "client/live/play/SoundManager.h"
 #include "client/live/prelive/PreLiveModule.h"
@@ -135,6 +136,18 @@ TEST_F(SongsTest, ALostConnectionLetsThePlayerRetire) {
     Answer("Connection has been lost", "Retire");
     WaitFor<MultiRoomSelectPresenter>();
     EXPECT_TRUE(PopupTexts().empty());
+}
+
+TEST_F(SongsTest, WhoRetiresBeforeTheFirstNoteHasTheirVoltageBack) {
+    BeginRound();
+    ChooseSong();
+    StartLive();
+    PlayTo(0.1f);
+    EXPECT_EQ(GetVoltage(), 9);
+    room->Client->Disconnect();
+    Answer("Connection has been lost", "Retire");
+    WaitFor<MultiRoomSelectPresenter>();
+    EXPECT_EQ(GetVoltage(), 10);
 }
 
 TEST_F(SongsTest, NothingIsAskedAfterTheLastNote) {
