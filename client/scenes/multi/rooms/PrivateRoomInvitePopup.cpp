@@ -25,7 +25,7 @@ void PrivateRoomInviteListViewCell::Awake() {
 
 void PrivateRoomInviteListViewCell::UpdateData(const PrivateRoomInvitableUserModel& data) {
     const UserProfile& profile = *data.FriendProfile.Profile;
-    _profileView->SetData(profile);
+    _profileView->SetData(profile, CardIcon::Settings::NoDetail); // the screen of a card would end the room
     _favoriteFriendIcon->SetActive(data.FriendProfile.Status == FriendStatus::FavoriteFriend);
     _lastLoginLabel->SetText(DateTimeHelper::GetLastLoginString(profile.LastLoginAt));
     _checkBox->SetText(

@@ -14,6 +14,8 @@
 #include "client/scenes/stamps/StampFavoritePresenter.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/storage/Folders.h"
+#include "localserver/features/friends/Friends.h"
+#include "localserver/game/OtherPlayers.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/services/IMatchingService.h"
@@ -164,6 +166,18 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     Do({"disabled InviteBotButton", "disabled RoomOpenButton", "disabled ShareButton"});
     mate->Leave();
     Do({"enabled RoomOpenButton"});
+}
+
+TEST_F(RoomsTest, AFriendsCardKeepsTheHostInTheRoom) {
+    EditPlayer([](LocalServer::Player& player) {
+        for (const auto& [userId, status] : player.State<LocalServer::Friends>().byUser)
+            if (const auto card = LocalServer::GetProfile(player, userId)->ProfileCard)
+                player.data.Cards()[card->Id] = card; // the screen of a card is for one's own
+    });
+    Open<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
+    Do({"tap InviteFriendButton", "hold Popup/MainCardIcon#1", "settle", "expect Invite friends"});
+    EXPECT_TRUE(IsShown<PrivateMultiMatchingPresenter>());
 }
 
 TEST_F(RoomsTest, ARoomWithoutItsBannerIsSharedWithAScreenshot) {
