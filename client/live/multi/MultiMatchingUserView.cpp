@@ -109,6 +109,11 @@ void MultiMatchingUserView::Clear() {
     HideFrames();
 }
 
+void MultiMatchingUserView::SetMatchingText(const std::string& text) {
+    for (const Ptr<Label>& label : _matchingTexts)
+        label->SetText(text);
+}
+
 // ---- the frames of a top supporter
 
 void MultiMatchingUserView::HideFrames() {

@@ -18,6 +18,8 @@ class MultiMatchingUserView : public Component {
                  std::vector<int> vadozaderTopSupportCharacterIds, VadozaderTopFrameType frameType);
     /// Shows an empty place.
     void Clear();
+    /// What it says while it is empty.
+    void SetMatchingText(const std::string& text);
 
     FIELDS(optional(_icon), optional(_framelessIcon), _name, _honorIcons, _coloredImages, optional(_matchingTextArea),
            optional(_vadozaderTopFrame), optional(_vadozaderTopFadeInFrame), optional(_isPlayingArea), _matchingTexts)

@@ -31,12 +31,12 @@ class MultiMatchingPresenter : public MultiModuleBase {
     Task<> InvokeMusicSelectAsync(DateTime finishTime, OrderedMap<int64_t, Stamina> voltages);
 
     Ptr<BackButtonModule> _backButtonModule;
+    std::vector<Ptr<MultiMatchingUserView>> _userViews; ///< by seat
 
   private:
     void ShowUsers();
     Task<> LeaveAsync();
 
-    std::vector<Ptr<MultiMatchingUserView>> _userViews; ///< by seat
     Ptr<MultiTicker> _readyTicker;
     std::optional<VadozaderSelfGlobalStatusResponse> _oshiaktsuStatus;
     bool _isMatched = false, _isLeaving = false;

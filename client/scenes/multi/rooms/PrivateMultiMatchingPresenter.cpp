@@ -99,6 +99,21 @@ void PrivateMultiMatchingPresenter::UpdateView() {
     _inviteFriendButton->SetInteractable(canAct);
     _roomOpenButton->SetInteractable(canAct && !_holder->PrivateRoomInfo->IsFairUse);
     _roomTypeText->SetText(ToText(_isRoomOpened ? Text::OpenedPrivateRoom : Text::Private));
+    for (const Ptr<MultiMatchingUserView>& view : _userViews)
+        view->SetMatchingText(DescribeEmptyPlace());
+}
+
+/// Nobody comes uninvited, so the places say how the song begins.
+std::string PrivateMultiMatchingPresenter::DescribeEmptyPlace() const {
+    if (_isRoomOpened)
+        return "Somebody will come";
+    if (std::ranges::any_of(_holder->Users, &RoomUser::IsPlaying))
+        return "Waiting for the others";
+    if (_holder->Users.size() < 2)
+        return "Invite somebody: the song needs two";
+    return _holder->IsRoomOwner()
+               ? Format("\"{0}\" begins, with stand-ins in the empty places", ToText(Text::InviteBotButton))
+               : "The host can begin, with stand-ins in the empty places";
 }
 
 void PrivateMultiMatchingPresenter::ShowRoomKey() {

@@ -26,6 +26,7 @@ class PrivateMultiMatchingPresenter : public MultiMatchingPresenter {
     Task<> InvokeInitializeAsync(bool isReturning, ConnectRoomAction connect);
     void BindButtons();
     void UpdateView();
+    std::string DescribeEmptyPlace() const;
     void ShowRoomKey();
     bool IsHostOfClosedRoom() const { return _holder->IsRoomOwner() && !_isRoomOpened; }
 
