@@ -22,6 +22,8 @@ tap StampPlace/OpenButton
 look stamps
 tap StampPlace/OpenButton
 tap PreLive/Start
+wait TimerPlace/Timer
+look options
 tap PreLiveOptionView/OkButton
 pause 0.5
 look ready now

@@ -171,8 +171,18 @@ int MultiDifficultySelectPresenterBase::GetVoltageToSpend() const {
     return std::min(_preLiveModule->VoltageUseCount(), GetVoltage(_preLiveModule->IsAutoRecoveryEnabled()));
 }
 
+Task<bool> MultiDifficultySelectPresenterBase::ShowOptionsAsync() {
+    Transform& timer = _timer->transform();
+    const Disposing back = Disposable([timer = Ptr(timer), place = Ptr(*timer.Parent())] {
+        if (timer && place)
+            timer->SetParent(place.Get(), Keep::Local);
+    });
+    timer.SetParent(_timerPlace.Get(), Keep::Local);
+    co_return co_await _preLiveModule->ShowPreLiveOptionAsync();
+}
+
 Task<std::optional<int>> MultiDifficultySelectPresenterBase::AskAsync() {
-    if (!co_await _preLiveModule->ShowPreLiveOptionAsync())
+    if (!co_await ShowOptionsAsync())
         co_return std::nullopt;
     _soundOutput = _preLiveModule->SelectedSoundOutputDevice();
     if (!co_await _preLiveModule->ConfirmStartAsync())

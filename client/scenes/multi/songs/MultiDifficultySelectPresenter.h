@@ -28,7 +28,7 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     /// Without a chart, the difficulty is the one that the player has used last.
     static Charts CreateCharts(const std::vector<int>& sortedMusicIds, Charts chartModels);
 
-    MORE_FIELDS(MultiModuleBase, _timer, _userStatus, _userViews, _selector, _awaitingTicker, _stampPlace)
+    MORE_FIELDS(MultiModuleBase, _timer, _userStatus, _userViews, _selector, _awaitingTicker, _stampPlace, _timerPlace)
 
   protected:
     virtual bool IsMedley() const { return false; }
@@ -41,6 +41,7 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     Task<> ConfirmAsync();
     /// The panel also shows a wish that an empty gauge cannot fulfil. The song is a rehearsal then.
     int GetVoltageToSpend() const;
+    Task<bool> ShowOptionsAsync();
     /// Returns the voltage that the player agrees to spend; none if the player does not want to begin.
     Task<std::optional<int>> AskAsync();
     Task<> SendChoiceAsync(int voltage);
@@ -53,6 +54,7 @@ class MultiDifficultySelectPresenterBase : public MultiModuleBase, public Zarodo
     Ptr<MedleyChartDifficultySelector> _selector;
     Ptr<MultiTicker> _awaitingTicker;
     Ptr<Transform> _stampPlace; ///< the panel lies where the button of the stamps usually is
+    Ptr<Transform> _timerPlace; ///< while the options cover the screen
 
     Charts _chartModels;         ///< that were sent
     std::optional<int> _voltage; ///< of the same choice: more may come back while the others choose
