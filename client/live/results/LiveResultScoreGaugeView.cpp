@@ -18,6 +18,11 @@ namespace Zav {
 
 void LiveResultScoreGaugeView::Initialize(const LiveStartInfo& startInfo) {
     ScoreViewBase::Initialize(startInfo, _scoreText->gameObject());
+    if (_isChampionship) { // the only score stands in the large place
+        _scoreTitleText->SetText(_technicalScoreTitleText->Text());
+        std::swap(_scoreTitleText, _technicalScoreTitleText);
+        std::swap(_scoreText, _technicalScoreText);
+    }
     Show(0, 0, 0);
 }
 

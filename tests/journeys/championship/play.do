@@ -36,6 +36,8 @@ look live now
 finish live
 wait LiveResultScoreGauge
 look gauge
+expect Panel/"Technical score"
+expect Panel/Number/"1,005,000"
 tap "Next"
 wait LiveResultScore
 dismiss BottomButtonContainer/"No" until "Song Selection"

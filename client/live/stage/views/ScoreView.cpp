@@ -21,8 +21,10 @@ void ScoreView::Initialize(const LiveStartInfo& startInfo, bool showTechnicalSco
         _rankText->gameObject().SetActive(rules.Goal == LiveGoal::Rank);
         _currentScoreRank.Subscribe([this](ScoreRank rank) { _rankText->SetText(ToText(rank)); }).AddTo(*this);
     }
-    _technicalScore->gameObject().SetActive(showTechnicalScore);
     ScoreViewBase::Initialize(startInfo, _score->gameObject());
+    if (_isChampionship)
+        std::swap(_score, _technicalScore); // the only score stands in the large place
+    _technicalScore->gameObject().SetActive(showTechnicalScore);
 }
 
 void ScoreView::Prepare() {
