@@ -57,6 +57,8 @@ GetSharedFlierAndVoteInfoResponse GetVoteInfo(Player& player, int voteId) {
     for (auto [flierId, count] : player.world.Settings<FlierSettings>().OtherVotes)
         if (info.FlierVote.contains(flierId))
             info.FlierVote[flierId] += count;
+    if (vote->DisplayType == FlierVoteDisplayType::FromEnd && player.now <= vote->EndDate)
+        return info; // the ranks would tell what is secret until then
     for (int flierId : vote->FlierIds) {
         const int own = info.FlierVote.at(flierId);
         info.FlierVoteRank[flierId] =
