@@ -2,8 +2,10 @@
 
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/PerLogin.h"
+#include "client/data/player/ChosenCard.h"
 #include "client/ui/cards/CardIconAndParametersView.h"
 #include "client/ui/cards/CardListView.h"
+#include "engine/ui/Label.h"
 
 namespace Zav {
 namespace {
@@ -16,7 +18,7 @@ PerLogin<float> savedScrollPosition;
 Task<> DeckCardSelectBase::ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context,
                                           CardPtr before, CardPtr after) {
     _before = std::move(before);
-    Choose(std::move(after));
+    Choose(after ? std::move(after) : GetChosenCard(_before));
     context->DisplaySpecialScoreBonus = [this](const CardPtr& card) { return GetScoreBonus(card.get()); };
     context->ScrollPosition = std::exchange(*savedScrollPosition, 0.f);
     context->IconSettings.OnBeforeOpenCardDetail = [list = _listView](const CardPtr&) {
@@ -30,6 +32,8 @@ Task<> DeckCardSelectBase::ShowCardsAsync(std::vector<CardPtr> cards, std::share
 
 void DeckCardSelectBase::Choose(CardPtr card) {
     _after = std::move(card);
+    KeepChosenCard(_before, _after);
+    _decideButton->GetComponentInChildren<Label>()->SetText(_after ? "Change" : "Leave empty");
     _afterCardView->SetDataAsync(_after, _before, false, GetScoreBonus(_after.get())).Forget();
 }
 

@@ -34,6 +34,10 @@ tap Cards/Card#2
 wait EventGrowthActionCardSelect
 tap Content/4
 pause 0.5
+hold Content/4
+wait CardDetail
+back
+wait EventGrowthActionCardSelect
 look action
 tap "Change"
 wait EventGrowthActionCardDeckEdit

@@ -12,6 +12,15 @@ tap ListView/1
 look main-member
 open SugorokuMainDeckEdit
 look main-deck
+tap Members/A
+wait SugorokuMainMemberSelect
+tap ListView/1
+hold ListView/1
+wait CardDetail
+back
+expect "Choose"
+back
+wait SugorokuMainDeckEdit
 tap NextButton
 look support-deck
 tap Members/A

@@ -17,9 +17,19 @@ tap "Done"
 tap Slots/B/Icon
 wait TowerDeckCardSelect
 look card
-tap "Change"
+tap "Leave empty"
 wait TowerDeckSelect
 look gap
+tap Slots/A/Icon
+tap Content/11
+hold Content/11
+wait CardDetail
+back
+wait TowerDeckCardSelect
+look choice
+tap "Change"
+wait TowerDeckSelect
+look changed
 tap "Recommend"
 look recommend
 tap Popup/"OK"

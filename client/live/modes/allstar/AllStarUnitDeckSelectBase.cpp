@@ -3,6 +3,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartAllStarDeckInfoBase.h"
+#include "client/data/player/Player.h"
 #include "client/live/modes/allstar/AllStarLivePresenter.h"
 #include "client/live/prelive/PreLiveModule.h"
 #include "client/ui/cards/CardIcon.h"
@@ -62,8 +63,10 @@ void AllStarUnitDeckSelectBase::RenderGauges(const LiveStartAllStarDeckInfoBase&
 // ---- changing the deck
 
 void AllStarUnitDeckSelectBase::TapSlot(int index) {
-    if (!_swapper->IsActive())
+    if (!_swapper->IsActive()) {
+        Player::ResetSelectedCardPair();
         return LoadSceneDeckCardSelectAsync(index).Forget();
+    }
     const auto swap = [this](int first, int second) {
         return Hold([this, first, second](Held) -> Task<> {
             co_await _allStarDeckInfo->SetCardAsync(

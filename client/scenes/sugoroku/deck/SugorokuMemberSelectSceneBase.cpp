@@ -2,6 +2,7 @@
 
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/CardExtension.h"
+#include "client/data/player/ChosenCard.h"
 #include "client/data/player/Player.h"
 #include "client/ui/cards/CardIconAndParametersView.h"
 #include "client/ui/cards/CardListView.h"
@@ -18,6 +19,8 @@ Task<> SugorokuMemberSelectSceneBase::InitializeInternalAsync() {
     InitializeList();
     UpdateDecideButton();
     AddSE(_decideButton->OnClick()).Subscribe([this] { RunAsync([this] { return DecideAsync(); }).Forget(); });
+    if (const auto card = GetChosenCard(_beforeCard))
+        Select(card);
     return ShowCardAsync(*_beforeCardView, _beforeCard);
 }
 
@@ -49,6 +52,7 @@ bool SugorokuMemberSelectSceneBase::IsSelectable(const Card& card) const {
 
 void SugorokuMemberSelectSceneBase::Select(CardPtr card) {
     _selectedCard = std::move(card);
+    KeepChosenCard(_beforeCard, _selectedCard);
     ShowCardAsync(*_afterCardView, _selectedCard).Forget();
     UpdateDecideButton();
 }

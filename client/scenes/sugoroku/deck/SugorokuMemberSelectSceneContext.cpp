@@ -48,12 +48,14 @@ void SugorokuMemberSelectSceneContext::SaveDeck() const {
 }
 
 void SugorokuMemberSelectSceneContext::SetMainData(int index, std::shared_ptr<Card> selectedMember) {
+    Player::ResetSelectedCardPair();
     MainSelectData = {index, selectedMember};
     SupportSelectData.reset();
     DeckModel->SetMember(index, std::move(selectedMember));
 }
 
 void SugorokuMemberSelectSceneContext::SetSupportData(int index, std::shared_ptr<Card> selectedMember) {
+    Player::ResetSelectedCardPair();
     SupportSelectData = {index, selectedMember};
     MainSelectData.reset();
     DeckModel->SetSupportCard(index, std::move(selectedMember));

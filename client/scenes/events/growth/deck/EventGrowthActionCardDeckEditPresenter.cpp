@@ -46,6 +46,7 @@ EventGrowthActionCard& EventGrowthActionCardDeckEditPresenter::GetCardView(size_
         EventGrowthActionCard& view = Copy(*_actionCardBase, _actionCardBase->transform().Parent());
         view.gameObject().SetActive(true);
         AddSE(view.OnClick()).Subscribe([this, index = int(_cardList.size())](const GrowthActionCard& card) {
+            Player::ResetSelectedCardPair();
             _context->SetActionCardSelectSceneContext(index, card);
             LoadAsync<EventGrowthActionCardSelectPresenter>().Forget();
         });

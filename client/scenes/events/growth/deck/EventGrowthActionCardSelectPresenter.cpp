@@ -2,6 +2,7 @@
 
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/ChosenCard.h"
 #include "client/data/player/OwnedCards.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/growth/deck/EventGrowthActionCardDeckEditHelper.h"
@@ -82,36 +83,39 @@ Task<> EventGrowthActionCardSelectEffectValueView::SetDataAsync(GrowthActionCard
 Task<> EventGrowthActionCardSelectPresenter::InitializeInternalAsync() {
     _titleHeaderModule->UpdateData(Text::EventGrowthTitle, Text::EventGrowthActionCardSelectTitle);
     const int slot = _context->ActionCardSelectData.Index;
-    const auto replaced =
+    _replacedCard =
         GrowthActionCard::CreateGrowthActionCard(_context->ActionCardSelectData.SelectedCard.CardId, *Player::Data());
-    _context->SetActionCardSelectSceneContext(slot, replaced);
+    _context->SetActionCardSelectSceneContext(slot, _replacedCard);
     _context->DeckModel.UpdateActionCards();
-    _afterCardView->SetDataAsync({}).Forget();
-    InitializeList(replaced);
+    InitializeList();
+    Choose(GetChosenCard(_replacedCard.Card(*Player::Data())));
     AddSE(_decideButton->OnClick()).Subscribe([this] { RunAsync([this] { return DecideAsync(); }).Forget(); });
-    return _beforeCardView->SetDataAsync(replaced);
+    return _beforeCardView->SetDataAsync(_replacedCard);
 }
 
-void EventGrowthActionCardSelectPresenter::InitializeList(const GrowthActionCard& replaced) {
+void EventGrowthActionCardSelectPresenter::InitializeList() {
     using CardPtr = std::shared_ptr<Card>;
-    const auto context = std::make_shared<CardListContext>();
-    context->IsSelectable = [taken = Taken(_context->DeckModel, replaced)](const CardPtr& card) {
+    _listContext = std::make_shared<CardListContext>();
+    _listContext->IsSelectable = [taken = Taken(_context->DeckModel, _replacedCard)](const CardPtr& card) {
         return taken.Allows(*card);
     };
-    context->IsSpecialSpecificBonus =
+    _listContext->IsSpecialSpecificBonus =
         [deck = _context, bonus = GrowthSpecificBonusMaster::GetOrDefault(_master->Id)](const CardPtr& card) {
             return GrowthActionCard::CreateGrowthActionCard(card->Id, *Player::Data())
                 .ConvertSpecificBonusToMatchType(deck->DeckModel.Members(), bonus.get());
         };
-    _listView->Initialize(GetOwnedCards(), context);
-    AddSE(_listView->OnSelected())
-        .Subscribe([this, replaced, context](const CardPtr& card) {
-            context->SelectingCard = card;
-            _listView->UpdateViews();
-            _selectedCard = GrowthActionCard::CreateGrowthActionCard(card->Id, *Player::Data());
-            _afterCardView->SetDataAsync(_selectedCard, replaced).Forget();
-        })
-        .AddTo(*this);
+    _listView->Initialize(GetOwnedCards(), _listContext);
+    AddSE(_listView->OnSelected()).Subscribe([this](const CardPtr& card) { Choose(card); }).AddTo(*this);
+}
+
+void EventGrowthActionCardSelectPresenter::Choose(const std::shared_ptr<Card>& card) {
+    const UserResponse& player = *Player::Data();
+    KeepChosenCard(_replacedCard.Card(player), card);
+    _listContext->SelectingCard = card;
+    _listView->UpdateViews();
+    _selectedCard = card ? GrowthActionCard::CreateGrowthActionCard(card->Id, player) : GrowthActionCard();
+    _afterCardView->SetDataAsync(_selectedCard, _replacedCard).Forget();
+    _decideText->SetText(card ? "Change" : "Leave empty");
 }
 
 /// Deciding without a choice empties the slot.

@@ -5,6 +5,7 @@ namespace Zav {
 
 class CardIcon;
 class CardListView;
+struct CardListContext;
 
 /// What an action card trains in one step, compared with another card.
 class EventGrowthActionCardSelectEffectValueView : public Component {
@@ -23,19 +24,22 @@ class EventGrowthActionCardSelectEffectValueView : public Component {
 /// The choice of an action card for a slot, among the player's cards.
 class EventGrowthActionCardSelectPresenter : public EventGrowthDeckEditSceneBase {
   public:
-    MORE_FIELDS(EventGrowthDeckEditSceneBase, _beforeCardView, _afterCardView, _listView, _decideButton)
+    MORE_FIELDS(EventGrowthDeckEditSceneBase, _beforeCardView, _afterCardView, _listView, _decideButton, _decideText)
 
   protected:
     Task<> InitializeInternalAsync() override;
 
   private:
-    void InitializeList(const GrowthActionCard& replaced);
+    void InitializeList();
+    void Choose(const std::shared_ptr<Card>& card);
     Task<> DecideAsync();
 
     Ptr<EventGrowthActionCardSelectEffectValueView> _beforeCardView, _afterCardView;
     Ptr<CardListView> _listView;
     Ptr<Button> _decideButton;
-    GrowthActionCard _selectedCard; ///< empty until the player picks one
+    Ptr<Label> _decideText;
+    std::shared_ptr<CardListContext> _listContext;
+    GrowthActionCard _replacedCard, _selectedCard; ///< empty for an empty slot, and until the player picks one
 };
 
 } // namespace Zav

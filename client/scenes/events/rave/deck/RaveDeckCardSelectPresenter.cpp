@@ -14,6 +14,7 @@ COMPONENT(Zav::RaveDeckCardSelectPresenter)
 namespace Zav {
 
 Task<> RaveDeckCardSelectPresenter::LoadAsync(int eventId, int clubId, int index) {
+    Player::ResetSelectedCardPair();
     return OpenScreenAsync<RaveDeckCardSelectPresenter>(eventId, clubId, index, ToText(DefinedGameTextType::Unit));
 }
 
