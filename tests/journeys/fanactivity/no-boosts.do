@@ -1,0 +1,5 @@
+# An account without boosts.
+open LiveDeckSelect
+tap BoostItemUseButton
+expect "You have no boosts."
+look none
