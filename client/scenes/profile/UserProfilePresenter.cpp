@@ -84,7 +84,7 @@ Task<> UserProfilePresenter::InitializeAsync(int64_t userId) {
     _profileView->SetData(Profile());
     SetInt(*_rankText, Profile().Level.Value);
     _deckView->Initialize(false, _detail);
-    _deckView->ShowDeck(_detail->MainDeck, IsHidden(ProfileAccessType::MainUnitPower));
+    _deckView->ShowDeck(*_detail, IsHidden(ProfileAccessType::MainUnitPower));
     co_await ShowRecordsAsync();
     SetActive(_showInOwnProfileObjects, _isShowingMyOwnProfile);
     SetActive(_showInOthersProfileObjects, !_isShowingMyOwnProfile);

@@ -16,6 +16,7 @@
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/ExistingRows.h"
 #include "shared/masters/RatingMaster.h"
+#include "shared/masters/UserExpMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 
 COMPONENT(Zav::ClearCountDetailCell)
@@ -142,11 +143,17 @@ void MusicWishListView::SetList(const std::vector<int>& musicIds) {
     }
 }
 
-void ProfileDeckView::ShowDeck(std::shared_ptr<Deck> deck, bool isDisabled) {
+void ProfileDeckView::ShowDeck(const UserDetailProfile& owner, bool isDisabled) {
     _publicSettingView->SetActive(!isDisabled);
     _privateSettingView->SetActive(isDisabled);
-    if (!isDisabled && deck)
-        ShowDeck(std::move(deck));
+    if (isDisabled || !owner.MainDeck)
+        return;
+    // A deck that was saved at a lower rank lacks the slots that have opened since.
+    const auto deck = std::make_shared<Deck>(*owner.MainDeck);
+    const auto rank = UserExpMaster::GetOrDefault(owner.Profile->Level.Value);
+    const size_t slotCount = Deck::MainCardInDeckCount + size_t(rank ? rank->DeckSupportCardNum : 0);
+    deck->CardIds.resize(std::max(deck->CardIds.size(), slotCount));
+    ShowDeck(deck);
 }
 
 void ProfileDeckView::SetParameterView(const Deck& deck) {

@@ -102,11 +102,11 @@ class MusicWishListView : public Component {
     std::vector<Ptr<RawImage>> _jackets;
 };
 
-/// Shows the main deck and its power.
+/// Shows a player's main deck and its power.
 class ProfileDeckView : public DeckViewBase {
   public:
     using DeckViewBase::ShowDeck;
-    void ShowDeck(std::shared_ptr<Deck> deck, bool isDisabled);
+    void ShowDeck(const UserDetailProfile& owner, bool isDisabled);
 
     MORE_FIELDS(DeckViewBase, _publicSettingView, _privateSettingView, _totalParamText)
 

@@ -68,6 +68,12 @@ TEST_F(ProfileTest, WhatAPlayerHidesIsNotShown) {
         "absent RatingInfoButton", "absent TotalHighScoreText", "tap NextArrow", "absent TotalParamText"});
 }
 
+TEST_F(ProfileTest, SlotsThatHaveOpenedSinceTheDeckWasSavedAreNotLocked) {
+    EditPlayer([](LocalServer::Player& player) { player.data.MainDeck()->CardIds.resize(Deck::MainCardInDeckCount); });
+    OpenProfile(0);
+    Do({"tap NextArrow", "tap NextArrow", "tap Support/E", "absent Popup"});
+}
+
 TEST_F(ProfileTest, ARatingOfAnUnknownChartIsSkipped) {
     const int chartId = ChartMaster::GetList().ToList().front()->Id;
     const auto rows = GetRatedSongs({{chartId, 5}, {987654, 9}, {chartId + 1, 0}});
