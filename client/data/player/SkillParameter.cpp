@@ -1,7 +1,7 @@
 #include "client/data/player/SkillParameter.h"
 
+#include "client/data/OneLine.h"
 #include "engine/core/Rounding.h"
-#include "engine/core/Text.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
@@ -145,9 +145,7 @@ std::string SkillParameter::GetBrokenSkillName(SkillType type) const {
     return name;
 }
 
-std::string SkillParameter::GetSkillName(SkillType type) const {
-    return Replace(Replace(GetBrokenSkillName(type), " \n", " "), "\n", " ");
-}
+std::string SkillParameter::GetSkillName(SkillType type) const { return ToOneLine(GetBrokenSkillName(type)); }
 
 std::vector<std::string> SkillParameter::GetSkillNames() const {
     std::vector<std::string> names;

@@ -1,11 +1,11 @@
 #include "client/scenes/musicselect/MusicSubTabs.h"
 
 #include "client/data/GameText.h"
+#include "client/data/OneLine.h"
 #include "client/data/Term.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/musicselect/MusicSelectModel.h"
 #include "client/ui/sortfilter/ChartFilterItemHelper.h"
-#include "engine/core/Text.h"
 #include "shared/masters/MusicListMasters.h"
 
 namespace Zav::MusicSubTabs {
@@ -24,7 +24,7 @@ SubTabPtr FolderPerFilter(const GameText& name, const Items::Group& filters, con
     MusicSelectSubTabModel tab{.Name = name};
     for (const Items::Item& filter : filters) {
         MusicFolderModel folder = kind;
-        folder.Name = Replace(filter.Name, "\n", "");
+        folder.Name = ToOneLine(filter.Name);
         folder.FilterItem = filter;
         tab.Folders.push_back(std::make_shared<MusicFolderModel>(std::move(folder)));
     }

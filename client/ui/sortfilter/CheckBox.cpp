@@ -1,5 +1,6 @@
 #include "client/ui/sortfilter/CheckBox.h"
 
+#include "client/data/OneLine.h"
 #include "client/ui/cards/CardMarks.h"
 #include "shared/masters/RarityMaster.h"
 #include "shared/masters/UnitMaster.h"
@@ -9,10 +10,7 @@ namespace Zav {
 DEFINE_FIELDS(CheckBox, _text, own(_toggle), _unitLogo, _attributeIcon, _attributeText, _rarityStarIcon, _toggleFrame,
               _toggleCheck, _radioBottunFrame, _radioButtonCheck)
 
-void CheckBox::SetText(std::string value) {
-    std::ranges::replace(value, '\n', ' '); // some names contain line breaks for narrow tabs
-    _text->SetText(std::move(value));
-}
+void CheckBox::SetText(std::string value) { _text->SetText(ToOneLine(value)); }
 
 void CheckBox::SetIsInteractable(bool value) {
     _toggle->SetInteractable(value);
