@@ -42,6 +42,10 @@ Task<> CharacterTopPresenter::InitializeInternalAsync() {
 
 void CharacterTopPresenter::BindButtons() {
     Lead<CharacterProfilePresenter>(_view->OnProfileClick(), _context);
+    _view->OnAlbumClick().Subscribe([context = _context] { // only the way back from a card keeps the place
+        context->AlbumTab = 0;
+        context->AlbumPosition = 0;
+    });
     Lead<CharacterAlbumPresenter>(_view->OnAlbumClick(), _context);
     Lead<CharacterRankCheckPresenter>(_view->OnCharacterRankClick(), _context);
     Lead<CharacterClothSelectPresenter>(_view->OnCostumeClick(), _context);

@@ -187,6 +187,15 @@ TEST_F(CharactersTest, TheAlbumOfAnotherCharacterBeginsAtItsTop) {
     EXPECT_EQ(album.GetComponentInChildren<CharacterAlbumListView>()->GetContentPosition(), 0);
 }
 
+TEST_F(CharactersTest, TheAlbumBeginsWithItsFirstTab) {
+    const auto context = About(Teo);
+    Open<CharacterTopPresenter>([context](CharacterTopPresenter& screen) { return screen.InitializeAsync(context); });
+    context->AlbumTab = 1; // where the player left it
+    Do({"tap Tiles/\"Album\""});
+    WaitFor<CharacterAlbumPresenter>();
+    EXPECT_EQ(context->AlbumTab, 0);
+}
+
 TEST_F(CharactersTest, BackFromACharacterLeadsToTheirUnitAndThenToTheCards) {
     Open<CardTopPresenter>();
     Open<CharacterSelectPresenter>([](CharacterSelectPresenter& screen) {
