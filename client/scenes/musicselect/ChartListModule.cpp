@@ -2,6 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
+#include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -171,6 +172,7 @@ void ChartListModule::UpdateList(ListScroll scroll) {
     const ChartPtr selected = GetSelectedFilteredModel();
     _randomSelectButton->SetInteractable(PutOwnedFirst(charts) > 1);
     ArrangeViews();
+    SetActiveFromParent(*_subInfoToggles, DisplayMode() != MusicSelectDisplayMode::Grid); // its cells have no room
     CurrentView().SetData(std::move(charts));
 
     _detailWindow->gameObject().SetActive(selected != nullptr);

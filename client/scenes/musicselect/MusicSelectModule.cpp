@@ -97,6 +97,7 @@ void MusicSelectModule::SetUpFolders() {
     _currentFolderCell->SetContext(_folderContext);
     AddSE(_currentFolderCell->OnSelected()).Subscribe([this] { ShowFolderList(); });
     _tabList->OnSelectSubTab().Subscribe([this](const SubTabPtr& tab) { OpenSubTab(*tab); });
+    Player::OnUpdateMusicFavoriteDeckName().Subscribe([this] { ArrangeViews(); }).AddTo(*this);
 }
 
 Task<> MusicSelectModule::RestoreListAsync() {

@@ -2,12 +2,14 @@
 account veteran
 open SingleMusicSelect
 tap OpenDisplayButton
-tap Layout/Grid
+tap Layout/Rows
 tap SubInfoToggles/UnitName
 tap SubInfoToggles/Bpm
 tap SubInfoToggles/Rating
 look ratings
 tap SubInfoToggles/UnitName
+tap Layout/Grid
+absent "Below the title"
 look grid
 tap Layout/Wheel
 back

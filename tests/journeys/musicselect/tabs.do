@@ -3,6 +3,7 @@ account veteran
 open SongTabs
 look recommended
 tap Tabs/ComboRank
+expect FolderList/"Perfect Full Combo"
 tap Tabs/ScoreRank
 look ranks
 tap Tabs/Level
@@ -18,10 +19,17 @@ expect CurrentFolderCell/"Level  6"
 tap Tabs/Favorite
 look favourites
 tap FolderList/"Favorites 1"
+tap FavoriteButton
+tap NameField
+key SelectAll
+type Ferry songs
+key Enter
+tap Popup/"Cancel"
+expect CurrentFolderCell/"Ferry songs"
 tap DecideButton
 wait LiveDeckSelect
 back
-expect CurrentFolderCell/"Favorites 1"
+expect CurrentFolderCell/"Ferry songs"
 tap CurrentFolderCell
 tap OpenDisplayButton
 tap ClearToggles/Count
