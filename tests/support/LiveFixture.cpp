@@ -55,7 +55,7 @@ void LiveFixture::SetUp() {
         player.SetStamina(StaminaCategory::Voltage, 10);
     });
     startInfo = LiveStartInfo::CreateMock();
-    startInfo->BackSceneType = &ClassOf<HomePresenter>();
+    startInfo->WayBack.BackSceneType = &ClassOf<HomePresenter>();
     Choose(Chart);
     AssistOption::Current().IsFullAuto = true;
     AutoLoopTipsSaveData::Load().UpdateShowedTips(true);

@@ -104,8 +104,6 @@ class LiveMode : public Retained {
     virtual std::optional<Task<>> ContinueAsync(const LiveStartInfo&) const { return std::nullopt; }
     /// Called when the player has left a live before its end.
     virtual Task<> RetireAsync(Live) const { return Done(); }
-    /// The screen that a live returns to, if it is on the back stack; null for home.
-    virtual const ComponentClass* GetBackScreen(const LiveStartInfo& live) const { return live.BackSceneType; }
 
     // ---- the results
 
@@ -116,7 +114,7 @@ class LiveMode : public Retained {
     virtual bool HasExit(LiveResultExit exit, const LiveResultData& result) const;
     /// Called when the exits appear, for rewards of the mode's own.
     virtual void ShowRewardPopup(const LiveResultData&) const {}
-    /// Called when the player leaves by `Return` or `Map`. Returns whether it has opened another screen, so that the
+    /// Called when the player returns from the results. Returns whether it has opened another screen, so that the
     /// results need not return to the one before.
     virtual Task<bool> LeaveAsync(Result) const { return Done(false); }
 

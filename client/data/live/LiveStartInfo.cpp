@@ -169,7 +169,7 @@ LiveStartInfo& LiveStartInfo::SetDJBoothData(const UserClubResponse& model, std:
         ClubCards.push_back(std::make_shared<Card>());
         ClubCards.back()->Id = id;
     }
-    BackSceneType = &ClassOf<ClubPresenter>();
+    WayBack = ClubPresenter::WayBack();
     IsSharedSetList = isSharedSetList;
     IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     return *this;

@@ -1,6 +1,8 @@
 #pragma once
 #include "client/data/music/ChartModel.h"
 #include "client/data/options/SoundOutputDeviceType.h"
+#include "engine/core/Task.h"
+#include "shared/DefinedGameTextType.h"
 #include "shared/live/LiveStart.h"
 #include "shared/player/Card.h"
 #include "shared/player/Club.h"
@@ -31,6 +33,18 @@ struct LiveStartSugorokuInfo;
 
 ENUM(SinglePlayType, Normal, Recording)
 
+/// The way back from a live. The screen that starts the live fills it in.
+struct LiveWayBack {
+    const ComponentClass* BackSceneType = nullptr; ///< the screen to return to; null for home
+    DefinedGameTextType ButtonText = DefinedGameTextType::ToMusicSelect;
+    /// Opens the screen after the results if the back stack does not hold it; empty for home.
+    std::function<Task<>()> ReopenAsync = nullptr;
+    /// The event that must still be running to return there.
+    std::shared_ptr<const EventMaster> BackSceneAvailableTerm = nullptr;
+
+    std::string GetBackButtonText() const { return ToText(ButtonText); }
+};
+
 /// The parameters of a live: its charts, options and mode, and where the player goes afterwards. The starting screen
 /// creates it, the results still hold it, and playing again reuses it.
 ///
@@ -50,9 +64,7 @@ struct LiveStartInfo {
     bool IsPrivateRoom = false;
     bool IsRehearsal = false; ///< costs nothing and earns nothing
     bool IsDJSimulator = false;
-    const ComponentClass* BackSceneType = nullptr; ///< the screen to return to; null for home
-    /// The event that must still be running to return there.
-    std::shared_ptr<const EventMaster> BackSceneAvailableTerm;
+    LiveWayBack WayBack;
     Shared::LiveType LiveType = LiveType::Single;
     std::shared_ptr<const EventMedleySetlistMaster> SetlistMaster;
     std::shared_ptr<const Shared::RaidBossMaster> RaidBossMaster;

@@ -17,17 +17,21 @@
 namespace Zav {
 namespace {
 
+/// Returns false if the screen before the live is not on the back stack, or its event is over.
+Task<bool> FindScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
+    if (startInfo->GoToOthersDjBoothOndemand())
+        co_return true;
+    const ComponentClass* screen = startInfo->WayBack.BackSceneType;
+    const auto& event = startInfo->WayBack.BackSceneAvailableTerm;
+    co_return screen && (!event || event->IsOpeningTerm(DateTimeHelper::Now())) &&
+        co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; });
+}
+
 Task<> LoadScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
     if (TutorialManager::IsTutorialInProgress())
-        co_return co_await SceneManager::BackToAsync<SingleMusicSelectPresenter>();
-    if (startInfo->GoToOthersDjBoothOndemand())
-        co_return;
-    const ComponentClass* screen = startInfo->Mode().GetBackScreen(*startInfo);
-    const auto& event = startInfo->BackSceneAvailableTerm;
-    if (screen && (!event || event->IsOpeningTerm(DateTimeHelper::Now())) &&
-        co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
-        co_return;
-    co_await SceneManager::BackToAsync<HomePresenter>();
+        co_await SceneManager::BackToAsync<SingleMusicSelectPresenter>();
+    else if (!co_await FindScreenBeforeAsync(std::move(startInfo)))
+        co_await SceneManager::BackToAsync<HomePresenter>();
 }
 
 /// If the previous screen fails to load, the finished live must still be left: loads home, or else the title.
@@ -64,6 +68,12 @@ Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
         throw;
     }
     DeepLinkManager::SetEnabled(true);
+}
+
+Task<> LiveExit::ReturnAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
+    const auto& reopen = startInfo->WayBack.ReopenAsync;
+    if (!co_await FindScreenBeforeAsync(startInfo))
+        co_await (reopen ? reopen() : SceneManager::BackToAsync<HomePresenter>());
 }
 
 Task<> LiveExit::AnswerAsync(RpcException error) {

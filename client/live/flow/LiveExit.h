@@ -11,6 +11,9 @@ struct LiveStartInfo;
 struct LiveExit {
     /// Returns to the previous screen, or home when that is gone or its event is over. Re-enables deep links.
     static Task<> GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo);
+    /// Returns from the results to the screen that started the live. If that is gone, opens it anew or loads home, as
+    /// the live's `WayBack` says.
+    static Task<> ReturnAsync(std::shared_ptr<const LiveStartInfo> startInfo);
     /// Awaits a call about a live. If its event or series has ended, the player is told and taken away, and the
     /// exception is rethrown.
     template <class T> static Task<T> CallAsync(Task<T> call) {

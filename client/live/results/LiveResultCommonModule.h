@@ -21,7 +21,6 @@ class ChartInfoView;
 class RankIcon;
 struct LiveResultData;
 struct LiveStartGrowthInfo;
-enum class SinglePlayType;
 
 /// The win or loss against the opponent of a growth event, played between two result screens.
 class IEventGrowthBattleResult {
@@ -76,7 +75,6 @@ class LiveResultCommonModule : public FadeModuleBase {
     Task<> PlayLiveResultAdvAsync(Data data);
     /// Returns to the screen that started the live, or else home.
     Task<> BackSceneAsync(Data data);
-    static std::string GetBackButtonText(const ComponentClass* backSceneType, SinglePlayType singlePlayType);
 
     /// The animation after a battle, which is created on first use.
     IEventGrowthBattleResult& GrowthAnimation(const LiveStartGrowthInfo& battle);
@@ -104,8 +102,6 @@ class LiveResultCommonModule : public FadeModuleBase {
     Task<> GoToEventAsync(Data data);
     Task<> PlayAgainAsync(Data data);
     Task<> GoToLiveModeAsync(Data data);
-    /// The only exit of modes that return to their own map or list.
-    Task<> ReturnAsync(Data data);
 
     Ptr<ChartInfoView> _info;
     Ptr<Animation> _fullComboAnimation;

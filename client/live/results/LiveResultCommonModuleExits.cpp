@@ -13,6 +13,7 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 #include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/live/flow/LiveExit.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/prelive/deckselect/LiveDeckSelectPresenter.h"
@@ -20,16 +21,8 @@
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/recommend/LiveResultRecommendPresenter.h"
 #include "client/live/score/LiveModel.h"
-#include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
-#include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
-#include "client/scenes/events/raid/RaidBossSelectPresenter.h"
-#include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
-#include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
-#include "client/scenes/missions/MissionTopPresenter.h"
-#include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
-#include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/player/CharacterCommands.h"
@@ -38,7 +31,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
-#include "shared/masters/RaidBossMaster.h"
 
 namespace Zav {
 namespace {
@@ -66,8 +58,8 @@ bool CanGoToEvent(const LiveResultData& data) {
 
 bool CanPlayAgain(const LiveResultData& data) {
     const LiveStartInfo& live = *data.LiveStartInfo;
-    return live.BackSceneType == &ClassOf<SingleMusicSelectPresenter>() && live.PlayType == SinglePlayType::Normal &&
-           !live.IsMusicSpecified && Has(data, LiveResultExit::Again);
+    return live.WayBack.BackSceneType == &ClassOf<SingleMusicSelectPresenter>() &&
+           live.PlayType == SinglePlayType::Normal && !live.IsMusicSpecified && Has(data, LiveResultExit::Again);
 }
 
 std::vector<CardMaster::Row> GetDeckCards(const LiveStartInfo& live) {
@@ -131,10 +123,10 @@ void LiveResultCommonModule::ShowExitButtons(const Data& data) {
     if (data->ShownSteps.insert("rewards of the mode").second)
         Scheduler::Call([&] { data->LiveStartInfo->Mode().ShowRewardPopup(*data); });
     if (Has(*data, LiveResultExit::Return))
-        return Offer(*_nextButton, &LiveResultCommonModule::ReturnAsync, data);
+        return Offer(*_nextButton, &LiveResultCommonModule::BackSceneAsync, data);
     _nextButton->gameObject().SetActive(false);
     if (Has(*data, LiveResultExit::Map))
-        return Offer(*_sugorokuMapButton, &LiveResultCommonModule::ReturnAsync, data);
+        return Offer(*_sugorokuMapButton, &LiveResultCommonModule::BackSceneAsync, data);
     SetBackButtonListener(data);
     SetHomeButtonListener(data);
     if (CanGoToEvent(*data))
@@ -156,14 +148,14 @@ void LiveResultCommonModule::Offer(Button& button, Exit exit, const Data& data) 
 void LiveResultCommonModule::SetBackButtonListener(const Data& data) {
     if (TutorialManager::IsTutorialInProgress() || !Has(*data, LiveResultExit::Back))
         return;
-    const LiveStartInfo& live = *data->LiveStartInfo;
+    const LiveWayBack& way = data->LiveStartInfo->WayBack;
     _backButton->gameObject().SetActive(true);
     _backButton->OnClick().Clear();
-    PointAggregateTermFilter(AddSE(_backButton->OnClick()), live.BackSceneAvailableTerm).Subscribe([this, data] {
+    PointAggregateTermFilter(AddSE(_backButton->OnClick()), way.BackSceneAvailableTerm).Subscribe([this, data] {
         LeaveAsync([this, data] { return BackSceneAsync(data); }).Forget();
     });
-    _backButtonText->SetText(GetBackButtonText(live.BackSceneType, live.PlayType));
-    if (live.BackSceneType == &ClassOf<GradeSelectPresenter>() && data->IsGradeTotal()) { // the only exit
+    _backButtonText->SetText(way.GetBackButtonText());
+    if (data->IsGradeTotal()) { // the only exit
         _backButtonImage->SetColor(_primaryButtonColor);
         _backButtonText->SetColor(_primaryTextColor);
     }
@@ -182,25 +174,6 @@ void LiveResultCommonModule::SetHomeButtonListener(const Data& data) {
     _homeNewBadge->SetActive(MapModel::Instance().HasNew());
 }
 
-std::string LiveResultCommonModule::GetBackButtonText(const ComponentClass* backSceneType,
-                                                      SinglePlayType singlePlayType) {
-    const std::pair<const ComponentClass*, Text> labels[] = {
-        {&ClassOf<MultiRoomSelectPresenter>(), Text::ToRoomSelect},
-        {&ClassOf<ClubPresenter>(), Text::ToClub},
-        {&ClassOf<RaidBossSelectPresenter>(), Text::ToRaidBossSelect},
-        {&ClassOf<PrivateMultiMatchingPresenter>(), Text::Room},
-        {&ClassOf<RaidSpecialBossSelectPresenter>(), Text::AgainChallenge},
-        {&ClassOf<EventGrowthMapPresenter>(), Text::EventGrowthBackToMap},
-        {&ClassOf<GradeSelectPresenter>(), Text::ToGradeSelect},
-    };
-    for (const auto& [screen, text] : labels)
-        if (backSceneType == screen)
-            return ToText(text);
-    const bool isRecording =
-        backSceneType == &ClassOf<SingleMusicSelectPresenter>() && singlePlayType == SinglePlayType::Recording;
-    return ToText(isRecording ? Text::ToRecordingMusicSelect : Text::ToMusicSelect);
-}
-
 // ---- the exits
 
 Task<> LiveResultCommonModule::LeaveAsync(std::function<Task<>()> exit) {
@@ -211,30 +184,10 @@ Task<> LiveResultCommonModule::LeaveAsync(std::function<Task<>()> exit) {
 }
 
 Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
-    const auto live = data->LiveStartInfo;
-    if (live->BackSceneType == &ClassOf<PrivateMultiMatchingPresenter>() && live->IsRaid() &&
-        !IsValidTerm(*live->RaidBossMaster)) {
-        co_await Popup().ShowOkPopupAsync(Text::RaidBossFinished);
-        live->BackSceneType = &ClassOf<RaidBossSelectPresenter>();
-    }
-    const ComponentClass* target = live->BackSceneType;
-    DeepLinkManager::SetEnabled(true);
-    if (live->GoToOthersDjBoothOndemand() ||
-        co_await SceneManager::BackToAsync([target](const ComponentClass& type) { return &type == target; }))
+    if (co_await data->LiveStartInfo->Mode().LeaveAsync(data))
         co_return;
-    if (target == &ClassOf<ClubPresenter>())
-        co_await ClubPresenter::BackToAsync();
-    else if (target == &ClassOf<MissionTopPresenter>())
-        MissionTopPresenter::Load(MissionCategory::Daily);
-    else if (target == &ClassOf<GradeSelectPresenter>()) // who came from the missions can collect the reward there
-        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
-    else
-        co_await SceneManager::LoadSceneAsync<HomePresenter>();
-}
-
-Task<> LiveResultCommonModule::ReturnAsync(Data data) {
-    if (!co_await data->LiveStartInfo->Mode().LeaveAsync(data))
-        co_await BackSceneAsync(data);
+    DeepLinkManager::SetEnabled(true);
+    co_await LiveExit::ReturnAsync(data->LiveStartInfo);
 }
 
 Task<> LiveResultCommonModule::GoHomeAsync(Data data) {

@@ -137,7 +137,7 @@ std::shared_ptr<LiveResultData> LiveResultData::CreateFromDJSimulator(Shared::Li
                                                                       DateTime prevStartDate) {
     auto data = std::make_shared<LiveResultData>();
     const auto live = data->LiveStartInfo = std::make_shared<Zav::LiveStartInfo>();
-    live->BackSceneType = &ClassOf<ClubPresenter>();
+    live->WayBack = ClubPresenter::WayBack();
     live->IsRehearsal = isRehearsal;
     live->IsDJSimulator = true;
     live->DeckId = LiveDeckSelectSaveData::Load().DeckId;

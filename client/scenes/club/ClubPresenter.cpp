@@ -5,6 +5,7 @@
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/player/AutoTraining.h"
 #include "client/data/player/FavoriteCardHelper.h"
 #include "client/data/player/Player.h"
@@ -47,6 +48,10 @@ Task<> ClubPresenter::LoadAsync(int64_t ownerId, bool isSharedSetList) {
 }
 
 Task<> ClubPresenter::BackToAsync() { return SceneManager::BackToAsync<ClubPresenter>(WithContext(0)); }
+
+LiveWayBack ClubPresenter::WayBack() {
+    return {&ClassOf<ClubPresenter>(), DefinedGameTextType::ToClub, ClubPresenter::BackToAsync};
+}
 
 std::vector<Zarodor::Scene::ModuleField> ClubPresenter::GetModuleFields() {
     return {_backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule, _footerMenuModule};

@@ -19,6 +19,7 @@ class MyClubView;
 class OtherClubView;
 class StatusHeaderModule;
 class TitleHeaderModule;
+struct LiveWayBack;
 
 /// The club of the player or of another player.
 class ClubPresenter : public TransitionFadeModuleBase, public INavigationUIModule {
@@ -39,6 +40,8 @@ class ClubPresenter : public TransitionFadeModuleBase, public INavigationUIModul
     static Task<> LoadAsync(int64_t ownerId = 0, bool isSharedSetList = false);
     /// Returns to the most recent club, or opens the player's own.
     static Task<> BackToAsync();
+    /// For a live that returns as `BackToAsync` does.
+    static LiveWayBack WayBack();
 
     using TransitionFadeModuleBase::InitializeAsync;
     Task<> InitializeAsync(std::shared_ptr<Context> context);

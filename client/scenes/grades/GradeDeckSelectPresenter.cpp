@@ -8,6 +8,7 @@
 #include "client/data/Term.h"
 #include "client/data/live/GradeData.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/live/flow/LiveExit.h"
 #include "client/live/flow/LiveStart.h"
 #include "client/live/modes/GradeLivePresenter.h"
 #include "client/live/options/OptionPopup.h"
@@ -42,7 +43,9 @@ std::shared_ptr<LiveStartInfo> CreateLive(const GradeMusicListMaster::Row& grade
     for (int id : chartIds)
         live->Charts.push_back(ChartModel::Create(ChartMaster::Get(id)));
     live->GradeMaster = grade;
-    live->BackSceneType = &ClassOf<GradeSelectPresenter>();
+    // Players who came from the missions can collect the reward there.
+    live->WayBack = {&ClassOf<GradeSelectPresenter>(), DefinedGameTextType::ToGradeSelect,
+                     [] { return SceneManager::LoadSceneAsync<GradeSelectPresenter>(); }};
     return live;
 }
 
@@ -99,10 +102,7 @@ Task<bool> GradeDeckSelectPresenter::CheckTermAsync() {
         std::ranges::all_of(_total->Charts, [](auto& chart) { return IsValidTerm(*chart->Master->Music()); }))
         co_return true;
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CannotPlayMusicInvalidTerm);
-    const ComponentClass* screen = _total->BackSceneType;
-    if (!co_await SceneManager::BackToAsync([screen](const ComponentClass& type) { return &type == screen; }))
-        // The grades are not on the back stack if the player came from the missions.
-        co_await SceneManager::LoadSceneAsync<GradeSelectPresenter>();
+    co_await LiveExit::ReturnAsync(_total);
     co_return false;
 }
 

@@ -69,7 +69,7 @@ Task<> MedleyMusicSelectPresenter::DecideAsync(std::vector<int> musicIds) {
     const auto hidden = co_await ApiClient::Create<IMusicService>().GetHiddenMusicAsync(musicIds);
     if (!hidden) {
         const auto live = std::make_shared<LiveStartInfo>();
-        live->BackSceneType = &ClassOf<MedleyMusicSelectPresenter>();
+        live->WayBack = {&ClassOf<MedleyMusicSelectPresenter>()};
         co_return MedleyDifficultySelectPresenter::Load(musicIds, live);
     }
     co_await OrGoWithoutAsync(PlayDiscoveryVoiceAsync(), "the voice for a hidden song");

@@ -24,6 +24,7 @@
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/ui/events/rave/EventRaveClubHelper.h"
 #include "client/ui/events/rave/RaveTips.h"
 #include "client/ui/events/rave/ShiftChange.h"
@@ -196,10 +197,14 @@ void SingleMusicSelectPresenter::DestoryTutorialNavigation() {
         _tutorialNavigator->gameObject().Destroy();
 }
 
-const ComponentClass& SingleMusicSelectPresenter::GetBackSceneType(const RaidBossMaster* raidBossMaster) {
+LiveWayBack SingleMusicSelectPresenter::GetBackSceneType(const RaidBossMaster* raidBossMaster) {
     if (!raidBossMaster)
-        return ClassOf<SingleMusicSelectPresenter>();
-    return raidBossMaster->IsSpecial() ? ClassOf<RaidSpecialBossSelectPresenter>() : ClassOf<RaidBossSelectPresenter>();
+        return {&ClassOf<SingleMusicSelectPresenter>()};
+    LiveWayBack way = raidBossMaster->IsSpecial()
+                          ? LiveWayBack{&ClassOf<RaidSpecialBossSelectPresenter>(), TextType::AgainChallenge}
+                          : LiveWayBack{&ClassOf<RaidBossSelectPresenter>(), TextType::ToRaidBossSelect};
+    way.BackSceneAvailableTerm = EventMaster::GetOrDefault(raidBossMaster->EventId);
+    return way;
 }
 
 void SingleMusicSelectPresenter::RefreshChart(int chartId) {
@@ -228,10 +233,8 @@ Task<> SingleMusicSelectPresenter::DecideAsync(ChartPtr chart) {
 std::shared_ptr<LiveStartInfo> SingleMusicSelectPresenter::CreateStartInfo(ChartPtr chart) const {
     const auto startInfo = std::make_shared<LiveStartInfo>();
     startInfo->Charts = {chart};
-    startInfo->BackSceneType = &GetBackSceneType(_raidBossMaster.get());
+    startInfo->WayBack = GetBackSceneType(_raidBossMaster.get());
     startInfo->RaidBossMaster = _raidBossMaster;
-    if (_raidBossMaster)
-        startInfo->BackSceneAvailableTerm = EventMaster::GetOrDefault(_raidBossMaster->EventId);
     startInfo->RecordMiniChampionship = _recordMiniChampionship;
     startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     startInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
@@ -248,8 +251,10 @@ Task<> SingleMusicSelectPresenter::StartLiveAsync(ChartPtr chart) {
     const auto startInfo = CreateStartInfo(chart);
     startInfo->ADVLiveInfo = _advLiveInfo;
     startInfo->IsMusicSpecified = _isMusicSpecified;
-    if (_advLiveInfo)
+    if (_advLiveInfo) {
+        startInfo->WayBack = {&ClassOf<ChapterSelectPresenter>()};
         co_return co_await OpenScreenAsync<ADVLiveDeckSelectPresenter>(startInfo);
+    }
     co_await ShowFirstLiveTipsAsync();
     co_await OpenScreenAsync<LiveDeckSelectPresenter>(startInfo);
 }
@@ -266,6 +271,8 @@ Task<> SingleMusicSelectPresenter::StartRecordingAsync(ChartPtr chart) {
     DestoryTutorialNavigation();
     const auto startInfo = CreateStartInfo(chart);
     startInfo->PlayType = SinglePlayType::Recording;
+    if (!_raidBossMaster)
+        startInfo->WayBack.ButtonText = TextType::ToRecordingMusicSelect;
     co_await OpenScreenAsync<LiveDeckSelectPresenter>(startInfo);
 }
 

@@ -17,6 +17,7 @@ class RecordingMusicSelectModule;
 class TutorialNavigator;
 struct ADVLiveInfo;
 struct LiveStartInfo;
+struct LiveWayBack;
 
 /// The screen for choosing the chart of a single-player live. Without an initializer, it offers all songs.
 class SingleMusicSelectPresenter : public StandardSceneBase {
@@ -43,8 +44,8 @@ class SingleMusicSelectPresenter : public StandardSceneBase {
     Task<> OpenAsync() override;
     Task<> FinishOpenAsync() override;
 
-    /// The screen to return to after the live.
-    static const ComponentClass& GetBackSceneType(const RaidBossMaster* raidBossMaster);
+    /// The way back from the live.
+    static LiveWayBack GetBackSceneType(const RaidBossMaster* raidBossMaster);
     void DestoryTutorialNavigation();
     /// Whether there is a lesson for the highest difficulty that the player has not cleared.
     static bool NeedVanticLesson();

@@ -174,7 +174,7 @@ TEST_F(DeckSelectTest, TheOutputIsChosenOnceTheOptionsAreShownAgain) {
 
 TEST_F(DeckSelectTest, ASongWhoseTimeIsOverLeadsBack) {
     OverrideRows<MusicMaster>(Format(R"({{"Id": {0}, "EndDate": 1}})", Song));
-    startInfo->BackSceneType = nullptr;
+    startInfo->WayBack.BackSceneType = nullptr;
     for (const char* button : {"tap StartButton", "tap StartTrainingButton"}) {
         OpenScreen();
         Do({button});
@@ -185,7 +185,7 @@ TEST_F(DeckSelectTest, ASongWhoseTimeIsOverLeadsBack) {
 
 TEST_F(DeckSelectTest, TheTopDifficultyMustStillBeUnlocked) {
     Choose(VanticChart);
-    startInfo->BackSceneType = &ClassOf<TrainingLivePresenter>(); // which is not on the way back
+    startInfo->WayBack.BackSceneType = &ClassOf<TrainingLivePresenter>(); // which is not on the way back
     OpenScreen();
     Do({"tap StartButton"});
     Answer("difficulty has ended", "OK");

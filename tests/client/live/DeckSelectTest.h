@@ -47,7 +47,7 @@ class DeckSelectTest : public LiveFixture {
         });
         AssistOption::Discard();
         startInfo->IsRehearsal = false;
-        startInfo->BackSceneType = &ClassOf<LiveDeckSelectPresenter>();
+        startInfo->WayBack.BackSceneType = &ClassOf<LiveDeckSelectPresenter>();
     }
 
     /// Sets the voltage that the player has, and how much of it a live shall spend.

@@ -270,7 +270,7 @@ TEST_F(LiveFlowTest, IsLeftWhenItsVoltageCannotBeRepaid) {
 
 TEST_F(LiveFlowTest, IsLeftForHomeWhenTheScreenBeforeCannotBeLoaded) {
     SceneManager::PushSceneLoadStack<TitlePresenter>([](auto&) -> Task<> { throw Error("a broken screen"); });
-    startInfo->BackSceneType = &ClassOf<TitlePresenter>();
+    startInfo->WayBack.BackSceneType = &ClassOf<TitlePresenter>();
     ExpectError("a broken screen");
     LoadAndPlay(0.5f);
     Retire();

@@ -10,7 +10,7 @@ class LiveDeckSelectDebugStarter : public ZavDebugStarter<LiveDeckSelectPresente
     Task<> InitializeAsync(LiveDeckSelectPresenter& screen) override {
         auto startInfo = LiveStartInfo::CreateMock();
         startInfo->IsRehearsal = false;
-        startInfo->BackSceneType = &ScreenClass();
+        startInfo->WayBack = {&ScreenClass()};
         return screen.InitializeAsync(std::move(startInfo));
     }
 };

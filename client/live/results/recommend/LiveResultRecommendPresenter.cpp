@@ -87,7 +87,8 @@ Task<> RecommendContentBase::ChooseAsync(ChartMaster::Row chart, std::optional<i
     UpdateContent(chart.get());
     const auto live = _data->LiveStartInfo;
     DeepLinkManager::SetEnabled(true);
-    if (const auto event = live->BackSceneAvailableTerm; event && !event->IsOpeningTerm(DateTimeHelper::Now())) {
+    if (const auto event = live->WayBack.BackSceneAvailableTerm;
+        event && !event->IsOpeningTerm(DateTimeHelper::Now())) {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);
         co_return co_await SceneManager::BackToAsync<HomePresenter>();
     }

@@ -41,7 +41,7 @@ std::shared_ptr<LiveStartInfo> CreateLive(const ChampionshipSetlistStatus& statu
     for (const auto& chart : status.Master()->GetCharts())
         live->Charts.push_back(std::make_shared<ChartModel>(
             chart, Zarodor::Extensions::GetOrDefault(Player::Data()->ChartClearInfos, chart->Id), std::nullopt));
-    live->BackSceneType = &ClassOf<ChampionshipSetlistSelectPresenter>();
+    live->WayBack = {&ClassOf<ChampionshipSetlistSelectPresenter>()};
     live->ChampionshipInfo = std::make_shared<ChampionshipSetlistStatus>(status);
     return live;
 }

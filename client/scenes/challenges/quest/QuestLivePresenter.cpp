@@ -51,7 +51,7 @@ Task<> QuestLivePresenter::InitializeAsync(QuestBlockMaster::Row master, bool af
     const auto live = std::make_shared<LiveStartInfo>();
     live->Charts = {ChartModel::Create(selectedChart ? selectedChart : ChartMaster::Get(master->ChartId))};
     live->QuestBlockMaster = master;
-    live->BackSceneType = &ClassOf<QuestMapPresenter>();
+    live->WayBack = {&ClassOf<QuestMapPresenter>()};
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live->IsQuestAfterRecovery = afterRecovery;
     live->SoundOutputDeviceType = device;

@@ -59,7 +59,7 @@ void QuestMusicSelectPresenter::Decide(std::shared_ptr<ChartModel> chart, bool a
     const auto live = std::make_shared<LiveStartInfo>();
     live->Charts = {std::move(chart)};
     live->QuestBlockMaster = _block;
-    live->BackSceneType = &ClassOf<QuestMapPresenter>();
+    live->WayBack = {&ClassOf<QuestMapPresenter>()};
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live->IsQuestAfterRecovery = afterRecovery;
     OpenScreenAsync<LiveDeckSelectPresenter>(live).Forget();

@@ -19,7 +19,7 @@ void ChooseDeck(const TowerStageListData& floor, const std::shared_ptr<ChartMode
     const auto live = std::make_shared<LiveStartInfo>();
     live->Charts = {chart};
     live->TowerInfo = std::make_shared<LiveStartTowerInfo>(floor);
-    live->BackSceneType = &ClassOf<TowerStageSelectPresenter>();
+    live->WayBack = {&ClassOf<TowerStageSelectPresenter>()};
     live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     OpenScreenAsync<TowerDeckSelectPresenter>(live).Forget();
 }

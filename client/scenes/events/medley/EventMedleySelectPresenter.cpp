@@ -43,8 +43,7 @@ Task<> EventMedleySelectPresenter::InitializeAsync(EventMaster::Row master) {
             return ShowEventEndedAsync(master).Forget();
         const auto live = std::make_shared<LiveStartInfo>();
         live->SetlistMaster = chosen.Setlist;
-        live->BackSceneType = &ClassOf<EventMedleySelectPresenter>();
-        live->BackSceneAvailableTerm = master;
+        live->WayBack = {.BackSceneType = &ClassOf<EventMedleySelectPresenter>(), .BackSceneAvailableTerm = master};
         MedleyDifficultySelectPresenter::Load(chosen.Setlist->MusicIds, live);
     });
 }

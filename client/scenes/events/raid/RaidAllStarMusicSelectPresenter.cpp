@@ -19,8 +19,9 @@ void ChooseDeck(const RaidBossMaster::Row& boss, const std::shared_ptr<ChartMode
     live->Charts = {chart};
     live->RaidBossMaster = boss;
     live->RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(boss);
-    live->BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
-    live->BackSceneAvailableTerm = EventMaster::GetOrDefault(boss->EventId);
+    live->WayBack = {.BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>(),
+                     .ButtonText = DefinedGameTextType::AgainChallenge,
+                     .BackSceneAvailableTerm = EventMaster::GetOrDefault(boss->EventId)};
     live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     OpenScreenAsync<RaidAllStarUnitDeckSelectPresenter>(live).Forget();
 }

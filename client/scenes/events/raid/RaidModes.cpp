@@ -2,12 +2,15 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/popups/Popup.h"
+#include "client/data/Term.h"
 #include "client/data/live/LiveStartRaidAllStarInfo.h"
 #include "client/data/player/Player.h"
 #include "client/live/modes/allstar/AllStarMode.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/stage/characters/LiveCharacterManager.h"
+#include "client/scenes/events/raid/RaidBossSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/multi/rooms/PrivateMultiMatchingPresenter.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -93,6 +96,17 @@ class RaidMode : public WithRaidBoss<LiveMode> {
         if (state == LiveStageState::Picture)
             return Done();
         return characters.BeginRaidAsync(*live.RaidBossMaster, members, state == LiveStageState::BecomesPicture);
+    }
+
+    /// A private room has nothing to play once its boss is gone.
+    Task<bool> LeaveAsync(Result result) const override {
+        const auto live = result->LiveStartInfo;
+        if (live->WayBack.BackSceneType == &ClassOf<PrivateMultiMatchingPresenter>() &&
+            !IsValidTerm(*live->RaidBossMaster)) {
+            co_await Popup().ShowOkPopupAsync(DefinedGameTextType::RaidBossFinished);
+            live->WayBack.BackSceneType = &ClassOf<RaidBossSelectPresenter>();
+        }
+        co_return false;
     }
 };
 

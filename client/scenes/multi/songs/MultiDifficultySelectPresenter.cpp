@@ -68,10 +68,10 @@ std::shared_ptr<LiveStartInfo> MultiDifficultySelectPresenterBase::CreateStartIn
     live->AssistStatus = AssistOption::Current().StatusCode();
     live->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     live->RaidBossMaster = room.GetRaidBossMaster();
-    live->BackSceneType = room.PrivateRoomInfo   ? &ClassOf<PrivateMultiMatchingPresenter>()
-                          : live->RaidBossMaster ? &ClassOf<RaidBossSelectPresenter>()
-                                                 : &ClassOf<MultiRoomSelectPresenter>();
-    live->BackSceneAvailableTerm = room.EventMaster;
+    live->WayBack = room.PrivateRoomInfo   ? LiveWayBack{&ClassOf<PrivateMultiMatchingPresenter>(), Text::Room}
+                    : live->RaidBossMaster ? LiveWayBack{&ClassOf<RaidBossSelectPresenter>(), Text::ToRaidBossSelect}
+                                           : LiveWayBack{&ClassOf<MultiRoomSelectPresenter>(), Text::ToRoomSelect};
+    live->WayBack.BackSceneAvailableTerm = room.EventMaster;
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     live->SoundOutputDeviceType = _soundOutput;
     return live;

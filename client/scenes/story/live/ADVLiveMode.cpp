@@ -2,7 +2,6 @@
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/scenes/story/AdvPlayer.h"
-#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "shared/player/Club.h"
 #include "shared/player/Deck.h"
 
@@ -50,10 +49,6 @@ class ADVLiveMode : public LiveMode {
         return AdvPlayer::ResumeAfterLiveAsync(*live.ADVLiveInfo);
     }
     Task<> RetireAsync(Live) const override { return AdvPlayer::ShowRewardsBeforeLiveAsync(); }
-    /// Not on the back stack if the story was opened by a link or for rereading.
-    const ComponentClass* GetBackScreen(const LiveStartInfo&) const override {
-        return &ClassOf<ChapterSelectPresenter>();
-    }
 };
 
 } // namespace Zav

@@ -48,7 +48,7 @@ void SugorokuMusicSelectPresenter::Decide(const std::shared_ptr<ChartModel>& cha
     start->SugorokuInfo =
         std::make_shared<LiveStartSugorokuInfo>(map.Cards, isVersus, map.MapMaster, map.CurrentBlock().Block(), live,
                                                 isVersus ? std::optional(live.EnemyId) : std::nullopt);
-    start->BackSceneType = &ClassOf<SugorokuMapViewPresenter>();
+    start->WayBack = {&ClassOf<SugorokuMapViewPresenter>()};
     start->IsSimpleMode = AssistOption::Current().IsSimpleMode;
     OpenScreenAsync<SugorokuDeckSelectPresenter>(start).Forget();
 }

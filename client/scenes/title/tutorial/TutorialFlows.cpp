@@ -306,7 +306,7 @@ Task<> TutorialFlows::ForceStartLessonAsync() {
 
     const auto startInfo = std::make_shared<LiveStartInfo>();
     startInfo->Charts = {ChartModel::Create(chart)};
-    startInfo->BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
+    startInfo->WayBack = {&ClassOf<SingleMusicSelectPresenter>()};
     startInfo->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
     startInfo->IsMusicSpecified = true;
     startInfo->IsRehearsal = true;

@@ -103,7 +103,7 @@ TEST_F(ResultScreensTest, AnEventScreenThatCannotOpenLeavesTheWaysOut) {
 
 TEST_F(ResultScreensTest, PlayingAgainNeedsNoSongListOnTheStackAndRestoresLinks) {
     data->LiveResult = {};
-    data->LiveStartInfo->BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
+    data->LiveStartInfo->WayBack.BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
     DeepLinkManager::SetEnabled(false);
     Show<LiveResultScorePresenter>();
     Do({"tap Buttons/Again"});
@@ -145,7 +145,7 @@ TEST_F(ResultScreensTest, AStoryThatCannotPlayStillLeadsHome) {
 TEST_F(ResultScreensTest, AGradeRunContinuesAfterAFailedStart) {
     const auto live = data->LiveStartInfo;
     live->GradeMaster = GradeMusicListMaster::First();
-    live->BackSceneType = &ClassOf<GradeSelectPresenter>();
+    live->WayBack.ReopenAsync = [] { return SceneManager::LoadSceneAsync<GradeSelectPresenter>(); };
     GradeData& run = GradeData::Current();
     run.gradeMaster = live->GradeMaster;
     run.StartInfos = {live, live};

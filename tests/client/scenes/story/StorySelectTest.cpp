@@ -33,6 +33,7 @@ class StorySelectTest : public GameFixture {
     }
     void OpenStoryDeck() {
         const auto live = LiveStartInfo::CreateMock();
+        live->WayBack = {&ClassOf<ChapterSelectPresenter>()};
         live->ADVLiveInfo = std::make_shared<ADVLiveInfo>(ADVLiveInfo{.Master = ADVLiveMaster::Get(1)});
         Run(SceneManager::LoadSceneAsync<ADVLiveDeckSelectPresenter>(
             [live](ADVLiveDeckSelectPresenter& screen) { return screen.InitializeAsync(live); }));

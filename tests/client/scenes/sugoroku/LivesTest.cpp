@@ -68,7 +68,7 @@ class SugorokuLivesTest : public GameFixture {
         live->SugorokuInfo = std::make_shared<LiveStartSugorokuInfo>(
             SugorokuHelper::GetOwnCards(deck), offered.EnemyId != 0, SugorokuMapMaster::Get(Map),
             SugorokuBlockMaster::First(), offered, offered.EnemyId ? std::optional(offered.EnemyId) : std::nullopt);
-        live->BackSceneType = &ClassOf<SugorokuMapViewPresenter>();
+        live->WayBack.BackSceneType = &ClassOf<SugorokuMapViewPresenter>();
         const auto result = std::make_shared<LiveResultData>();
         result->LiveStartInfo = live;
         result->LiveFinishRequest.PlayIdx = Run(live->Mode().StartAsync(live));

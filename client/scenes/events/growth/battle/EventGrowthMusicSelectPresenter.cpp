@@ -18,7 +18,7 @@ Task<> LoadDeckSelectAsync(std::shared_ptr<ChartModel> chart, EventMaster::Row e
     const auto live = std::make_shared<LiveStartInfo>();
     live->Charts = {std::move(chart)};
     live->GrowthInfo = std::move(battle);
-    live->BackSceneType = &ClassOf<EventGrowthMapPresenter>();
+    live->WayBack = {&ClassOf<EventGrowthMapPresenter>(), DefinedGameTextType::EventGrowthBackToMap};
     return OpenScreenAsync<EventGrowthLiveDeckSelectPresenter>(live, event);
 }
 
