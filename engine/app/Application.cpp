@@ -41,7 +41,7 @@
 namespace engine {
 namespace {
 
-constexpr double LongestWait = 60; // seconds for work on other threads
+constexpr double LongestWait = 300; // seconds for work on other threads, also on a busy machine
 
 bool quitting;
 

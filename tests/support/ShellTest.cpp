@@ -4,6 +4,7 @@
 #include "client/boot/GlobalInitializer.h"
 #include "engine/app/Walkthrough.h"
 #include "engine/core/Text.h"
+#include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
 
@@ -21,6 +22,7 @@ Ptr<Zarodor::Popup::Popup> TopmostPopup() {
 
 ShellTest::ShellTest(Options options) : FrameTest(std::move(options)) {
     GlobalInitializer::Initialize();
+    Zarodor::Config::Instance().Network.Timeout = 300; // seconds of a busy machine, while the test clock stands still
     WatchLoggedErrors();
 }
 

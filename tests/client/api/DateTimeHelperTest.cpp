@@ -7,6 +7,12 @@ using namespace Zav;
 
 namespace {
 
+/// Tests that follow find the right time again.
+struct DeviceClock {
+    const DateTime before = DateTime::UtcNow();
+    ~DeviceClock() { DateTime::SetUtcNow(before); }
+};
+
 class DateTimeHelperTest : public TableTest {
   protected:
     DateTimeHelperTest() {
@@ -15,6 +21,7 @@ class DateTimeHelperTest : public TableTest {
     }
     ~DateTimeHelperTest() override { DateTimeHelper::SetServerTime(DateTime::UtcNow()); }
 
+    const DeviceClock clock;
     const DateTime Now{2026, 3, 2, 7, 30}; // a Monday
 };
 
@@ -72,6 +79,7 @@ TEST_F(DateTimeHelperTest, NamesDaysOfTheWeek) {
 
 TEST(DateTimeHelperTimerTest, NotifiesTwiceASecondAndAtTheEnd) {
     Application application{{.headless = true}};
+    const DeviceClock clock;
     DateTime::SetUtcNow(DateTime(2026, 1, 1));
     std::vector<int> left;
     auto count = [&](TimeSpan span) { left.push_back(int(std::ceil(span.TotalSeconds()))); };
