@@ -101,6 +101,8 @@ include week.steps
 clock event rave
 restart
 include ../title/enter.steps
+tap Popup/"Close" # the login campaign
+tap NextButton
 expect "Received"
 look bonus
 include ../home/notices.steps
