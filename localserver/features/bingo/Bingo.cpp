@@ -195,22 +195,23 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
 
 /// Draws what a broken series or a full card has left, once no song can draw it any more. The rewards are sent.
 void DrawRest(Player& player) {
-    for (const auto& event : EventMaster::GetList()) {
-        if (event->Type != EventType::Bingo || GetPhase(*event, player.now) < EventPhase::Counting)
-            continue;
-        BingoState& state = GetEventState<BingoState>(player, *event);
-        std::vector<Reward> rewards;
-        while (!state.sheets.empty()) {
-            const BingoLottery lottery = DrawBalls(player, state);
-            if (lottery.BallNumbers.empty())
-                break;
-            std::ranges::copy(GetRewards(lottery), std::back_inserter(rewards));
-            if (IsFull(state.Current().card)) // nobody will see the next one, so it costs nothing
-                Deal(player, state, BingoCardType::Normal, player.world.dice);
-        }
-        if (!rewards.empty())
-            player.Emit(PresentSent{rewards, event->Name});
+    BingoState& state = player.State<BingoState>();
+    const auto events = EventMaster::Where([](auto& event) { return event->Type == EventType::Bingo; }).ToList();
+    const auto own = std::ranges::find(events, state.start, &EventMaster::StartDate);
+    if (events.empty() || (own != events.end() && GetPhase(**own, player.now) < EventPhase::Counting))
+        return;
+    std::vector<Reward> rewards;
+    while (!state.sheets.empty()) {
+        const BingoLottery lottery = DrawBalls(player, state);
+        if (lottery.BallNumbers.empty())
+            break;
+        std::ranges::copy(GetRewards(lottery), std::back_inserter(rewards));
+        if (IsFull(state.Current().card)) // nobody will see the next one, so it costs nothing
+            Deal(player, state, BingoCardType::Normal, player.world.dice);
     }
+    // An event that has returned since then has another start.
+    if (!rewards.empty())
+        player.Emit(PresentSent{rewards, (own == events.end() ? events.front() : *own)->Name});
 }
 
 // ---- calls

@@ -50,7 +50,7 @@ struct VeteranPointsAsked {
 };
 
 /// A kind's state, which begins anew when the event returns with another start. `T` has a `DateTime start` among its
-/// fields.
+/// fields. All events of a kind share the state, so ask only for the one that is running: another one would empty it.
 template <Keyed T> T& GetEventState(Player& player, const EventMaster& event) {
     T& state = player.State<T>();
     if (state.start != event.StartDate)

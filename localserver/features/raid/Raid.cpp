@@ -363,7 +363,8 @@ FEATURE(Raid) {
     });
     feature.Answer(&IEventRaidService::GetActiveSpecialBossesAsync, [](Player& player, int eventId) {
         const auto event = EventMaster::Get(eventId); // a deck screen that was left open names the event that runs now
-        return event->Type == EventType::Raid ? GetActive(player, *event, true) : RaidActiveBossesResponse();
+        const bool isOpen = event->Type == EventType::Raid && event->IsOpeningTerm(player.now);
+        return isOpen ? GetActive(player, *event, true) : RaidActiveBossesResponse();
     });
     feature.Answer(&IEventRaidService::GetParticipatedBossesAsync, GetParticipated);
     feature.Answer(&IEventRaidService::GetRankingAsync, GetRanking);

@@ -141,6 +141,31 @@ TEST_F(BingoTest, TheLastPointsPayEvenAPlayerWhoReturnsAfterTheEvent) {
     EXPECT_GT(CountPresents(), before);
 }
 
+TEST_F(BingoTest, ACardStaysWhateverHappensToOtherBingoEvents) {
+    Play(150);
+    const BingoModel before = GetCard();
+    Fill<EventMaster>(Format(R"([{{"Id": 3, "Name": "Past", "Type": "Bingo", "StartDate": 1, "ReceptionCloseDate": 2,
+        "ResultAnnouncementDate": 3, "EndDate": 4}}, {{"Id": 1, "Name": "Event", "Type": "Bingo", "StartDate": {0},
+        "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {1}, "EndDate": {1}}}])",
+                             start.Ticks(), start.AddDays(5).Ticks()));
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_EQ(GetCard().Numbers, before.Numbers);
+    EXPECT_EQ(GetCard().RestPoint, 150);
+}
+
+TEST_F(BingoTest, TheLastPointsPayEvenWhenTheEventHasReturnedMeanwhile) {
+    Play(20'000);
+    const size_t before = CountPresents();
+    const DateTime next = start.AddDays(49);
+    Fill<EventMaster>(Format(R"([{{"Id": 1, "Name": "Event", "Type": "Bingo", "StartDate": {0},
+        "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {1}, "EndDate": {1}}}])",
+                             next.Ticks(), next.AddDays(5).Ticks()));
+    server->GetClock().Set(next.AddDays(1));
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_GT(CountPresents(), before);
+    EXPECT_EQ(GetCard().RestPoint, 0) << "a new card";
+}
+
 TEST_F(BingoTest, ACardWithALineCanBeGivenUp) {
     EXPECT_EQ(RefusalOfUpdate(Normal), ApiStatusCode::ConditionNotSatisfied);
     while (EventBingo::CheckBingo(GetCard().Numbers).Bingo.empty())
