@@ -1,6 +1,7 @@
 #include "client/data/saves/SlotAutoSaveData.h"
 
 #include "client/data/player/Player.h"
+#include "client/data/saves/EventRound.h"
 #include "shared/events/EventSlot.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/ExistingRows.h"
@@ -25,6 +26,17 @@ int SlotAutoSaveData::UseAmount() const {
 
 std::vector<SlotRewardMaster::Row> SlotAutoSaveData::RewardMasters() const {
     return GetExistingRows<SlotRewardMaster>(RewardIds);
+}
+
+bool SlotAutoSaveData::IsRunOf(int eventId) const {
+    return EventId == eventId && _eventStartTicks == GetRoundOf(eventId);
+}
+
+void SlotAutoSaveData::BeginRun(int eventId, int multiplier) {
+    EventId = eventId;
+    Multiplier = multiplier;
+    _eventStartTicks = GetRoundOf(eventId);
+    ResetRun();
 }
 
 void SlotAutoSaveData::ResetRun() {

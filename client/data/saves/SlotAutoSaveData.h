@@ -28,6 +28,10 @@ class SlotAutoSaveData : public Zarodor::SaveData::SaveData<SlotAutoSaveData> {
     int UseAmount() const;
     /// The rows of `RewardIds` that still exist.
     std::vector<SlotRewardMaster::Row> RewardMasters() const;
+    /// Whether the run belongs to the present round of that event.
+    bool IsRunOf(int eventId) const;
+    /// Empties the record for a run that begins, and saves.
+    void BeginRun(int eventId, int multiplier);
     /// Ends the run, and saves.
     void ResetRun();
 
@@ -56,13 +60,14 @@ class SlotAutoSaveData : public Zarodor::SaveData::SaveData<SlotAutoSaveData> {
     void SaveSkipBonusTimeStartNoticeTips(bool isSkipTips);
 
     FIELDS(EventId, Multiplier, RewardIds, ChanceCount, BonusTimeExtendCount, _bonusTimeEndDateTicks,
-           _isCheckedBonusTimeExtendable, _isSkipBonusTimeNoticeTips, _skipBonusTimeNoticeTipsTicks)
+           _isCheckedBonusTimeExtendable, _isSkipBonusTimeNoticeTips, _skipBonusTimeNoticeTipsTicks, _eventStartTicks)
 
   private:
     int64_t _bonusTimeEndDateTicks = 0;
     bool _isCheckedBonusTimeExtendable = false;
     bool _isSkipBonusTimeNoticeTips = false;
     int64_t _skipBonusTimeNoticeTipsTicks = 0; ///< when the player chose that
+    int64_t _eventStartTicks = 0;              ///< of the run; see `GetRoundOf`
 
     static inline PerLogin<int> _extensionDialogs;
 };

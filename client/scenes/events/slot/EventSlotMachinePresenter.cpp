@@ -125,9 +125,7 @@ Task<> EventSlotMachinePresenter::PlayAsync() {
 
 Task<> EventSlotMachinePresenter::PlayAutomaticallyAsync() {
     auto run = SlotAutoSaveData::Load();
-    run.EventId = _master->Id;
-    run.Multiplier = _view->Multiplier();
-    run.ResetRun();
+    run.BeginRun(_master->Id, _view->Multiplier());
     _autoView->Show(run);
     ScreenSleep::SetAllowed(false);
     {

@@ -55,7 +55,7 @@ Task<> SlotAutoResultPopup::ShowAsync(SlotAutoSaveData saveData) {
 Task<> ShowResultAndResetAsync(int currentEventId) {
     const auto run = SlotAutoSaveData::Load();
     const Disposing reset = Disposable([] { SlotAutoSaveData::Load().ResetRun(); });
-    if (!run.RewardIds.empty() && run.EventId == currentEventId)
+    if (!run.RewardIds.empty() && run.IsRunOf(currentEventId))
         co_await ShowPopupAndWaitAsync<SlotAutoResultPopup>(run);
 }
 

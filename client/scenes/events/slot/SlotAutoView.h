@@ -37,8 +37,8 @@ class SlotAutoResultPopup : public ZavPopupContentBase {
     Ptr<StockIcon> _stockIconBase; ///< is copied for each item
 };
 
-/// Shows the result of the stored run if it belongs to this event, and forgets the run. Completes when the popup has
-/// closed.
+/// Shows the result of the stored run if it belongs to this round of the event, and forgets the run. Completes when the
+/// popup has closed.
 Task<> ShowResultAndResetAsync(int currentEventId);
 
 } // namespace Zav

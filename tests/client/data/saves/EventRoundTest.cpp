@@ -4,6 +4,7 @@
 #include "client/data/saves/EventCautionSkipSaveData.h"
 #include "client/data/saves/EventPokerSaveData.h"
 #include "client/data/saves/RaveSaveData.h"
+#include "client/data/saves/SlotAutoSaveData.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "tests/shared/Tables.h"
 #include "tests/support/ShellTest.h"
@@ -36,14 +37,17 @@ TEST_F(EventRoundTest, ChoicesAreForgottenWhenTheirEventReturns) {
     EventPokerSaveData poker;
     poker.Reset(EventId);
     poker.SetData(true);
+    SlotAutoSaveData().BeginRun(EventId, 1);
 
     const auto areKept = [] {
         auto hand = EventPokerSaveData::Load();
         hand.Reset(EventId);
-        return std::array{
-            EventCautionSkipSaveData::Load().IsSkipCaution(), RaveFlyerSettingSaveData::Load().CheckUse(EventId),
-            !RaveMusicSelectHintSaveData::Current().CheckShow(EventId),
-            LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(EventId), hand.IsSkipHoldOrChange()};
+        return std::array{EventCautionSkipSaveData::Load().IsSkipCaution(),
+                          RaveFlyerSettingSaveData::Load().CheckUse(EventId),
+                          !RaveMusicSelectHintSaveData::Current().CheckShow(EventId),
+                          LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(EventId),
+                          hand.IsSkipHoldOrChange(),
+                          SlotAutoSaveData::Load().IsRunOf(EventId)};
     };
     EXPECT_THAT(areKept(), Each(true));
     DateTimeHelper::SetServerTime(DateTimeHelper::Now().AddDays(49));
