@@ -42,6 +42,10 @@ void Challenge(const RaidBossMaster::Row& boss, RaidType type) {
 Task<> RaidSpecialBossSelectPresenter::InitializeAsync(EventMaster::Row master) {
     _titleHeaderModule->UpdateData(Text::SpecialRaidBossSelectTitle, Text::RaidSpecialLive);
     _master = master;
+    if (!master->IsOpeningTerm(DateTimeHelper::Now())) { // the call would only answer that there is no boss
+        co_await LeaveEndedEventAsync(master);
+        throw OperationCanceled();
+    }
     const RaidActiveBossesResponse active = co_await OrLeaveEventAsync(
         ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(master->Id), master);
     const auto boss = std::ranges::find_if(active.Bosses, [](const RaidBossInfo& info) {

@@ -69,6 +69,16 @@ TEST_F(RaidTest, WhenTheEventIsOverThePlayerIsLedHome) {
     WaitFor<HomePresenter>();
 }
 
+TEST_F(RaidTest, TheSpecialBossLeadsHomeWhenTheRaidIsClosed) {
+    Open<HomePresenter>();
+    SetTime(raid->ReceptionCloseDate.AddHours(1));
+    SceneManager::LoadSceneAsync<RaidSpecialBossSelectPresenter>([this](auto& screen) {
+        return screen.InitializeAsync(raid);
+    }).Forget();
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
+}
+
 TEST_F(RaidTest, TheArrowsSkipBossesWithoutPoints) {
     const auto context = std::make_shared<RaidBossLocalPointRewardsPresenter::Context>();
     const auto open = [=, this](RaidBossLocalPointRewardsPresenter& screen) {
