@@ -30,13 +30,13 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-/// The event of the newest event top on the back stack. Its initializer reads it, because by the time the player
-/// returns, another event may have begun.
-PerLogin<std::shared_ptr<EventMaster::Row>> latest;
+/// The events of all event tops on the back stack, the newest last. Their initializers read them, because by the time
+/// the player returns, another event may have begun.
+PerLogin<std::vector<std::weak_ptr<EventMaster::Row>>> eventsOnStack;
 
 SceneManager::Initializer<EventTopPresenter> OpeningFor(EventMaster::Row event) {
     const auto shown = std::make_shared<EventMaster::Row>(std::move(event));
-    *latest = shown;
+    eventsOnStack->push_back(shown);
     return [shown](EventTopPresenter& screen) { return screen.InitializeAsync(*shown); };
 }
 
@@ -74,8 +74,9 @@ void EventTopPresenter::PushOnBackStack(EventMaster::Row event) {
 }
 
 Task<> EventTopPresenter::BackToAsync(EventMaster::Row event) {
-    if (*latest)
-        **latest = event;
+    std::erase_if(*eventsOnStack, [](auto& shown) { return shown.expired(); });
+    if (!eventsOnStack->empty())
+        *eventsOnStack->back().lock() = event;
     return SceneManager::BackToAsync<EventTopPresenter>(OpeningFor(std::move(event)));
 }
 

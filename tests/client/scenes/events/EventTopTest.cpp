@@ -96,9 +96,9 @@ TEST_F(EventTopTest, ItsStoriesNeedTheirPointsAlsoWhenTheTablesWereRenewedMeanwh
 TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {
     Run(LoadAsync());
     const DateTime start = EventMaster::Get(Event)->StartDate;
-    Do({"enabled RankingButton", "absent EventFinishedMessage"});
+    Do({"enabled RankingButton", "absent EventFinishedMessage", "expect points to go"});
     SetTime(start.AddDays(5).AddHours(1));
-    Do({"expect Please wait for the result announcement.", "disabled RankingButton"});
+    Do({"expect Please wait for the result announcement.", "disabled RankingButton", "absent \"points to go\""});
     SetTime(start.AddDays(6).AddHours(1));
     Do({"expect Please wait for the next event.", "enabled RankingButton"});
     ExpectError("TermsNotValid");
@@ -115,7 +115,10 @@ TEST_F(EventTopTest, GoingBackShowsTheEventThatIsAskedFor) {
     Run(SceneManager::LoadSceneAsync<HomePresenter>());
     Run(EventTopPresenter::BackToAsync(EventMaster::Get(7002)));
     EXPECT_EQ(CountCalls("IEventService/GetInfoAsync"), 2);
-    Do({"expect There is no event story"});
+    Do({"expect There is no event story", "expect RewardsButton/\"0\""});
+    Run(SceneManager::LoadSceneAsync<HomePresenter>());
+    Run(EventTopPresenter::BackToAsync(EventMaster::Get(Event)));
+    Do({"expect RewardsButton/\"2,400\""});
 }
 
 } // namespace
