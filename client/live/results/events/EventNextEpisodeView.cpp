@@ -97,8 +97,10 @@ void EventNextEpisodeView::ShowNext(const EventMaster& event, const EventEpisode
     ShowObstacle(required > points ? "" : Format("Read episode {0} first", next.GetChapterNumber() - 1));
     if (!isReleased && required <= points) // only its date is missing, which is shown above
         _nextEpisodeTillText->gameObject().SetActive(false);
-    if (_eventFinishedObject)
-        _eventFinishedObject->SetActive(!event.IsOpeningTerm(DateTimeHelper::Now()));
+    if (_eventFinishedObject && required > points && !event.IsOpeningTerm(DateTimeHelper::Now())) {
+        _eventFinishedObject->SetActive(true);
+        _nextEpisodeStillNeededPoints->transform().Parent()->gameObject().SetActive(false);
+    }
     _episodeUnlockDateTime->gameObject().SetActive(row && !isReleased);
     if (row && !isReleased)
         _episodeUnlockDateTime->SetText(Replace(Format(Text::EpisodeUnlockDateTime, next.GetChapterNumber()), "M/d",

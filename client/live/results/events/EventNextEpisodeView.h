@@ -47,7 +47,7 @@ class EventNextEpisodeView : public LiveResultAnimationPanelBase {
     Ptr<Label> _nextEpisodeTillText;            ///< in place of the points
     Ptr<LoopText> _nextEpisodeNameLoopText;
     Ptr<Label> _completeText;
-    Ptr<GameObject> _eventFinishedObject;
+    Ptr<GameObject> _eventFinishedObject; ///< in place of the points
 
     Zarodor::AutoCancellationTokenSource _nextEpisodeNameLoopTextCanceller{*this};
 };

@@ -22,11 +22,12 @@ void EventNextRewardView::Show(const EventAggregationBaseMaster& aggregation,
                                int reachedPoints) {
     const auto next = std::ranges::find_if(rewards, [=](auto& row) { return row->RequiredPoint > reachedPoints; });
     const bool hasNext = next != rewards.end();
+    const bool isTooLate = hasNext && !aggregation.Event()->IsOpeningTerm(DateTimeHelper::Now());
     _nextRewardParent->SetActive(hasNext);
-    _progress->SetActive(hasNext);
+    _progress->SetActive(hasNext && !(isTooLate && _eventFinishedObject));
     _complete->SetActive(!hasNext);
     if (_eventFinishedObject)
-        _eventFinishedObject->SetActive(hasNext && !aggregation.Event()->IsOpeningTerm(DateTimeHelper::Now()));
+        _eventFinishedObject->SetActive(isTooLate);
     if (!hasNext)
         return;
     const Reward reward = ToReward(**next);

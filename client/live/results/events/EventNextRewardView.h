@@ -28,7 +28,7 @@ class EventNextRewardView : public LiveResultAnimationPanelBase {
     Ptr<Label> _nextRewardStillNeededPoints;
     Ptr<LoopText> _nextRewardNameLoopText;
     Ptr<RewardIcon> _nextRewardIcon;
-    Ptr<GameObject> _eventFinishedObject;
+    Ptr<GameObject> _eventFinishedObject; ///< in place of the points
 
     Zarodor::AutoCancellationTokenSource _nextRewardNameLoopTextCanceller{*this};
 };
