@@ -1,7 +1,7 @@
 #include "shared/masters/CampaignMasters.h"
 
-#include "engine/core/Rounding.h"
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/Rate.h"
 #include "shared/masters/Term.h"
 
 using namespace Shared;
@@ -16,7 +16,7 @@ namespace Shared {
 
 int GetValue(CampaignCategory category, DateTime now, int value) {
     auto campaign = CampaignMaster::GetOrDefault(category);
-    return campaign && IsValidTerm(*campaign, now) ? Truncate(double(value) * double(campaign->Rate)) : value;
+    return campaign && IsValidTerm(*campaign, now) ? MultiplyByRate(value, campaign->Rate) : value;
 }
 
 MileageMaster::Row MileageMaster::Get(int point) {

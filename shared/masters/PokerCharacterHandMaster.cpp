@@ -1,6 +1,7 @@
 #include "shared/masters/PokerCharacterHandMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "shared/masters/Rate.h"
 
 using namespace Shared;
 
@@ -20,5 +21,5 @@ float PokerCoinMultiplierMaster::GetMultiplier(PokerHandCategory hand) {
 }
 
 int PokerCoinMultiplierMaster::GetWin(PokerHandCategory hand, int bet) {
-    return int(std::clamp<double>(double(GetMultiplier(hand)) * bet, 0, INT_MAX));
+    return std::max(0, MultiplyByRate(bet, GetMultiplier(hand)));
 }

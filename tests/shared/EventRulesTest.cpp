@@ -67,6 +67,17 @@ TEST(EventPokerTest, FindsTheBestHand) {
     EXPECT_THROW(EventPoker::GetHand({}), Error);
 }
 
+TEST_F(EventTableTest, AHandWinsTheWholePartOfItsCoins) {
+    const struct {
+        float multiplier;
+        int bet, win;
+    } cases[] = {{1.4f, 100, 140}, {1.15f, 100, 115}, {1.5f, 333, 499}, {50, 100'000'000, INT_MAX}};
+    for (const auto& [multiplier, bet, win] : cases) {
+        Fill<PokerCoinMultiplierMaster>(Format(R"([{{"Hand": "Flush", "Multiplier": {0}}}])", multiplier));
+        EXPECT_EQ(PokerCoinMultiplierMaster::GetWin(PokerHandCategory::Flush, bet), win);
+    }
+}
+
 TEST_F(EventTableTest, FindsCharactersThatCameTogether) {
     Fill<PokerCharacterHandMaster>(R"([{"Id": 1, "CharacterIds": [1, 2]}, {"Id": 2, "CharacterIds": [1, 3]},
                                        {"Id": 3, "CharacterIds": [5, 1]}, {"Id": 4, "CharacterIds": [5, 6]}])");
