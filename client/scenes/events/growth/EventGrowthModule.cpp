@@ -61,10 +61,12 @@ void EventGrowthInfoView::SetEventData(EventMaster::Row, const EventInfo& info) 
 
 void EventGrowthInfoView::SetAchievement(std::span<const int> clearedAchievementIds) {
     constexpr std::string_view Opening = "【", Closing = "】";
+    auto cleared = AchievementMaster::Where([&](auto& row) {
+                       return std::ranges::count(clearedAchievementIds, row->Id) > 0;
+                   }).ToList();
+    std::ranges::stable_sort(cleared, {}, &AchievementMaster::Id);
     std::string names;
-    for (const auto& achievement : AchievementMaster::GetList()) {
-        if (std::ranges::find(clearedAchievementIds, achievement->Id) == clearedAchievementIds.end())
-            continue;
+    for (const auto& achievement : cleared) {
         const std::string& title = achievement->Title;
         const size_t begin = title.find(Opening), end = title.find(Closing, begin);
         if (begin != std::string::npos && end != std::string::npos)

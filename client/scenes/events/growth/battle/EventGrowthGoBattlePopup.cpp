@@ -32,7 +32,8 @@ Task<> EventGrowthGoBattlePopup::ShowAsync(GrowthBattleEnemyMaster::Row enemyMas
         return BindAsync(TextureCache::Instance().GetOrLoadAsync(picture), *_enemyImage, DestroyToken());
     });
 
-    const auto leave = co_await AddCloseButtonAsync(DefinedGameTextType::ToEventTop);
+    const auto leave = co_await AddBottomButtonAsync();
+    MakeCloseButton(*leave, DefinedGameTextType::ToEventTop, true);
     leave->Button().OnClick().Subscribe([eventMaster] { EventTopPresenter::BackToAsync(eventMaster).Forget(); });
     const auto go = co_await AddCloseButtonAsync(DefinedGameTextType::ToMusicSelect, true);
     go->Button().OnClick().Subscribe([this] { _onGoLive.Publish(); });
