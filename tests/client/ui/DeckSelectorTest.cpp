@@ -151,6 +151,10 @@ TEST_F(DeckSelectorTest, TheBonusOfAnEventCountsWhereItIsAskedFor) {
         EXPECT_EQ(CountFaces(), 2u);
         EXPECT_FALSE(IsShown("Bonuses/Other"));
     }
+    Close();
+    StartEvent(EventType::Growth); // its songs have no bonus
+    Open();
+    EXPECT_FALSE(IsShown("EventView/Bonus"));
 }
 
 TEST_F(DeckSelectorTest, CardsOfARecordingShowTheirScoreBonus) {

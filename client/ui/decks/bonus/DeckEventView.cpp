@@ -18,7 +18,7 @@ void DeckEventView::SetData(const EventSpecificBonusMaster::Row& master) {
         return;
     DeckEventBonusView& view = ViewOf(event->Type);
     view.SetData(master);
-    view.gameObject().SetActive(true);
+    view.gameObject().SetActive(master || event->Type != EventType::Growth); // which favours nobody in ordinary songs
 }
 
 void DeckEventView::SetData(const EventMedleySetlistMaster& setlistMaster) {
