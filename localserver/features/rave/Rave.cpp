@@ -80,16 +80,19 @@ void DescribePlayer(Player& player, const EventInfoAsked& asked) {
         data->DeckWithPowers[clubId] = {deck, GetExpectations(player, asked.event, clubId)};
 }
 
-/// A season ends with its last rave. The one before it stays in view.
+/// A season ends with its last rave. The one before it stays in view. The event's own rankings are hidden while they
+/// are counted.
 EventRaveRanking GetRankings(Player& player, int eventId) {
-    const auto event = RequireEvent(player, eventId, EventType::Rave, {EventPhase::Open, EventPhase::Results});
+    using enum EventPhase;
+    const auto event = RequireEvent(player, eventId, EventType::Rave, {Open, Counting, Results});
     EventRaveRanking rankings;
-    for (auto& [key, ranking] : GetEventRankings(player, *event)) {
+    const EventRankings own = event->IsCountingTerm(player.now) ? EventRankings() : GetEventRankings(player, *event);
+    for (const auto& [key, ranking] : own) {
         const auto aggregation = EventAggregationBaseMaster::Get(key.first);
         if (aggregation->AggregationType == EventAggregationType::MainAddPoint)
-            rankings.EventRanking = {key.first, std::move(ranking)};
+            rankings.EventRanking = {key.first, ranking};
         else if (aggregation->AggregationType == EventAggregationType::RaveShiftPoint)
-            rankings.ShiftRanking[key] = std::move(ranking);
+            rankings.ShiftRanking[key] = ranking;
     }
     const int season = FindRaveSeason(eventId);
     if (const auto current = FindRaveSeasonAggregation(season))

@@ -230,7 +230,10 @@ TEST_F(RaveTest, ShiftsEventAndSeasonHaveRankingsOfTheirOwn) {
     EXPECT_FALSE(rankings.SplitRanking->Borders.empty());
 
     server->GetClock().Advance(TimeSpan::FromDays(3));
-    EXPECT_EQ(RefusalOf(service().GetRankingAsync(Event)), ApiStatusCode::TermsNotValid) << "they are being counted";
+    const auto counted = Run(service().GetRankingAsync(Event));
+    EXPECT_TRUE(counted.SplitRanking) << "the rewards show it";
+    EXPECT_EQ(counted.EventRanking.first, 0) << "it is being counted";
+    EXPECT_TRUE(counted.ShiftRanking.empty());
     server->GetClock().Advance(TimeSpan::FromDays(1));
     Run(IHomeService{client}.GetHomeDataAsync({}));
     const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
