@@ -1,6 +1,8 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
+#include "shared/masters/EventMaster.h"
+#include "shared/masters/Term.h"
 #include "shared/services/IMissionService.h"
 
 namespace LocalServer {
@@ -31,9 +33,15 @@ AchieveState GetState(Player& player, const AchievementMaster& achievement) {
     return GetOrDefault(player.State<AchievementLog>().achievements, achievement.Id).state;
 }
 
+bool CountsNow(const AchievementMaster& achievement, DateTime now) {
+    const EventType type = achievement.EventType;
+    return type == EventType::None ||
+           EventMaster::Any([=](auto& event) { return event->Type == type && IsValidTerm(*event, now); });
+}
+
 void Count(Player& player, const PlayerAction& action) {
     for (const auto& achievement : AchievementMaster::GetList())
-        if (Matches(*achievement, action) &&
+        if (Matches(*achievement, action) && CountsNow(*achievement, player.now) &&
             player.State<AchievementLog>().achievements[achievement->Id].Count(action, achievement->ConditionValue()))
             player.State<MissionNews>().achievements.push_back(achievement->Id);
 }

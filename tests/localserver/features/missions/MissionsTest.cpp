@@ -116,6 +116,18 @@ TEST_F(MissionsTest, AnAchievementSendsWhatThePlayerCannotHoldToThePresentBox) {
     EXPECT_EQ(presents.begin()->second.Reward.Num, 10);
 }
 
+TEST_F(MissionsTest, TheAchievementsOfAnEventCountOnlyWhileItRuns) {
+    Fill<AchievementMaster>(R"([{"Id": 1, "GroupId": 5, "Sequence": 1, "ConditionId": 1010001, "ConditionValues": [5],
+                                 "RewardIds": [1], "EventType": "Medley"}])");
+    const auto play = [this](const char* running) {
+        Fill<EventMaster>(Format(R"([{{"Id": 1, "Type": "{0}", "EndDate": 3155378975999999999}}])", running));
+        Do({MissionCondition::PlaySongs});
+        return Run(service().GetAchievementStatusAsync()).at(5).Value;
+    };
+    EXPECT_EQ(play("Slot"), 0);
+    EXPECT_EQ(play("Medley"), 1);
+}
+
 TEST_F(MissionsTest, DailyMissionsResetWithTheGameDay) {
     server->GetClock().Set(*DateTime::Parse("2026-03-01 07:50"));
     Run(service().GetMissionNotRewardBadgesAsync());
