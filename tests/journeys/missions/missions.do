@@ -48,7 +48,7 @@ tap CategoryListView/9
 settle
 look friends
 tap CategoryListView/10
-expect "Have 15 cards"
+expect "Pull the lever 300 times"
 look achievements
 tap UpArrow
 settle
