@@ -39,9 +39,11 @@ struct DayBegan {
 };
 
 /// The player's first call since the content's calendar began its seven weeks again, see content/README.md. What began
-/// with them is a new round, in which the player has done nothing yet.
+/// with them is a new round, in which the player has done nothing yet. `HandOn` keeps what past rows take over
+/// (Rounds.h).
 struct CycleBegan {
     DateTime start;
+    DateTime previous = {}; ///< the start at the player's latest call, which may be several rounds ago
 
     template <class Row> bool Restarts(const Row& row) const { return row.StartDate >= start; }
     /// Removes the player's progress in the rows of a table that begin anew. The keys of `progress` are their ids.

@@ -73,6 +73,11 @@ void Player::Save() {
 
 void Player::Emit(std::type_index type, const void* event) { world.registry.Emit(*this, type, event); }
 
+void Player::CatchUp() {
+    if (const DateTime previous = std::exchange(lastCycle, world.cycleStart); previous != world.cycleStart)
+        Emit(CycleBegan{world.cycleStart, previous});
+}
+
 DateTime Player::Today() const { return GameDayOf(now); }
 
 Deck& Player::GetDeck(int deckId) { return Find(data.UserDecks, deckId); }

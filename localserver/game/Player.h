@@ -39,6 +39,9 @@ class Player : public PlayerRecord {
     template <Keyed T> T& SharedState() { return _sharedStates.Get<T>(); }
     /// Calls the event's listeners now.
     template <class Event> void Emit(const Event& event) { Emit(typeid(Event), &event); }
+    /// Emits `CycleBegan` if the calendar has begun anew since the player's latest call. Whoever reads the progress of
+    /// another player calls this first.
+    void CatchUp();
 
     /// Spends an amount of a stock, then of its substitutes.
     void Spend(int stockId, int amount);

@@ -127,8 +127,7 @@ FrontDoor::Reply FrontDoor::AnswerPlayer(const Call& call) {
         throw Refusal(RpcResponse::Unauthenticated, "the player has to log in");
     Player player(*id, _world);
     const auto stocks = player.data.Stocks();
-    if (std::exchange(player.lastCycle, _world.cycleStart) != _world.cycleStart)
-        player.Emit(CycleBegan{_world.cycleStart});
+    player.CatchUp();
     if (std::exchange(player.lastDay, player.Today()) != player.Today())
         player.Emit(DayBegan{player.lastDay});
 

@@ -3,6 +3,7 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
+#include "localserver/game/Rounds.h"
 #include "shared/GameDay.h"
 
 #include <cmath>
@@ -15,7 +16,7 @@ using Zarodor::Extensions::GetOrDefault;
 constexpr int MembersOfASupporter = 2;
 
 struct ThemeVotes {
-    DateTime start; ///< a theme that starts again begins from nothing
+    DateTime start; ///< of the theme's term in which they were given
     Votes votes;
 
     FIELDS(start, votes)
@@ -35,11 +36,12 @@ struct FanVotes {
 
 int GetMonthId(DateTime day) { return day.Year() * 100 + day.Month(); }
 
-/// A theme's votes in its present term.
+/// A theme's votes in its present term. A past theme has those that were given when it was a present one.
 Votes& GetVotes(Player& player, const VadozaderThemeMaster& theme) {
-    auto& round = player.SharedState<FanVotes>().themes[theme.Id];
-    if (round.start != theme.StartDate)
-        round = {theme.StartDate, {}};
+    auto& themes = player.SharedState<FanVotes>().themes;
+    HandOn<VadozaderThemeMaster>(themes, [](auto& row, auto& round) { return FindTerm(row, round.start); });
+    auto& round = themes[theme.Id];
+    round.start = theme.StartDate;
     return round.votes;
 }
 
@@ -87,8 +89,11 @@ Contest GetMonthlyContest(Player& player, DateTime day) {
 }
 
 Contest GetContest(Player& player, const VadozaderThemeMaster& theme) {
-    constexpr int MostPoints = 300;
-    return {uint64_t(theme.Id), theme.StartDate, theme.ReceptionCloseDate, MostPoints, GetVotes(player, theme)};
+    constexpr int MostPoints = 300, LongestTerm = 1000;
+    // From its term, so that the made-up players voted the same when the theme has become a past one.
+    const int start = (theme.StartDate - DateTime()).Days(), length = (theme.EndDate - theme.StartDate).Days();
+    return {uint64_t(start) * LongestTerm + uint64_t(length), theme.StartDate, theme.ReceptionCloseDate, MostPoints,
+            GetVotes(player, theme)};
 }
 
 bool HasGimmick(const VadozaderThemeMaster& theme, Gimmick gimmick) {

@@ -4,6 +4,7 @@
 #include "localserver/features/missions/Missions.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
+#include "localserver/game/Rounds.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/Term.h"
 #include "shared/services/IGradeService.h"
@@ -13,7 +14,7 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-constexpr int VeteranGrades = 3; ///< that a veteran has passed this season
+constexpr size_t VeteranGrades = 3, VeteranGradesBefore = 5; ///< that a veteran has passed this season and the last
 
 struct GradeLog {
     static constexpr std::string_view Key = "Grades";
@@ -127,7 +128,8 @@ int CountPassed(Player& player, int64_t userId, int seasonId) {
     const auto grades = GetGrades(seasonId);
     if (IsMadeUp(userId))
         return Dice(uint64_t(userId), uint64_t(seasonId)).Between(0, int(grades.size()));
-    Player other(userId, player.world);
+    Player other(userId, player.world); // not saved
+    other.CatchUp();
     const auto highest = FindHighest(other, seasonId);
     return highest ? int(std::ranges::find(grades, highest) - grades.begin()) + 1 : 0;
 }
@@ -153,23 +155,28 @@ std::vector<std::shared_ptr<UserProfile>> GetFriends(Player& player, int seasonI
     return profiles;
 }
 
+/// The grade that now stands for what was passed as `grade`. Null when its season is no longer listed.
+GradeMusicListMaster::Row FindHeir(const GradeMusicListMaster& grade, const CycleBegan& cycle) {
+    const auto season = FindTerm(*grade.Season(), cycle);
+    return season ? GradeMusicListMaster::FirstOrDefault(
+                        [&](auto& other) { return other->SeasonId == season->Id && other->Grade == grade.Grade; })
+                  : nullptr;
+}
+
 void BeginSeasonsAnew(Player& player, const CycleBegan& cycle) {
     auto& log = player.State<GradeLog>();
-    for (const auto& grade : GradeMusicListMaster::GetList())
-        if (cycle.Restarts(*grade->Season())) {
-            log.passes.erase(grade->Id);
-            if (log.gradeId == grade->Id) {
-                log.gradeId = 0;
-                log.isPlaying = false;
-            }
-        }
+    HandOn<GradeMusicListMaster>(log.passes, [&](auto& grade, int) { return FindHeir(grade, cycle); });
+    if (const auto grade = GradeMusicListMaster::GetOrDefault(log.gradeId); grade && cycle.Restarts(*grade->Season())) {
+        log.gradeId = 0;
+        log.isPlaying = false;
+    }
 }
 
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     for (const auto& season : GradeSeasonMaster::GetList()) {
         const auto grades = GetGrades(season->Id);
         const bool isRunning = IsValidTerm(*season, player.now);
-        for (size_t i = 0; i < grades.size() && (!isRunning || i < VeteranGrades); ++i) {
+        for (size_t i = 0; i < std::min(grades.size(), isRunning ? VeteranGrades : VeteranGradesBefore); ++i) {
             player.State<GradeLog>().passes[grades[i]->Id] = 1 + int(i % 2);
             if (isRunning)
                 CompleteMission(player, grades[i]->MissionId);

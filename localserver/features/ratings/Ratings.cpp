@@ -1,5 +1,6 @@
 #include "localserver/features/mileage/Mileage.h"
 #include "localserver/game/Feature.h"
+#include "localserver/game/Rounds.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/RatingRewards.h"
 #include "shared/masters/RewardMaster.h"
@@ -57,6 +58,17 @@ void UpdateOpenSeasons(Player& player) {
     }
 }
 
+/// A season that has ended keeps its scores as a past one. Old scores count in a new season, too, but were paid for.
+void BeginSeasonsAnew(Player& player, const CycleBegan& cycle) {
+    auto& [scores, paidRating] = player.State<RatingSeasons>();
+    HandOn<RatingMaster>(scores, [&](auto& season, auto&) { return FindTerm(season, cycle); });
+    for (const auto& season : RatingMaster::GetOpenRating(player.now))
+        if (cycle.Restarts(*season)) {
+            RecordScores(player, *season);
+            paidRating[season->Id] = GetRating(player, season);
+        }
+}
+
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
     for (const auto& season : RatingMaster::GetList())
         if (season->StartDate <= player.now)
@@ -78,10 +90,7 @@ FEATURE(Ratings) {
         if (live.isCleared)
             UpdateOpenSeasons(player);
     });
-    feature.On<CycleBegan>([](Player& player, const CycleBegan& cycle) {
-        cycle.Forget<RatingMaster>(player.State<RatingSeasons>().scores);
-        cycle.Forget<RatingMaster>(player.State<RatingSeasons>().paidRating);
-    });
+    feature.On<CycleBegan>(BeginSeasonsAnew);
     feature.On<VeteranPrepared>(PrepareVeteran);
 }
 

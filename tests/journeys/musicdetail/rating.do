@@ -9,14 +9,14 @@ tap TablePopupButton
 look table
 back
 back
-tap "Spring Tide"
-expect Season/"Spring Tide"
+tap "Last Season"
+expect Season/"Last Season"
 absent ChallengeButton
 look closed
 tap Season/NextButton
 expect Season/"Long Evenings"
 tap Season/BeforeButton
-expect Season/"Spring Tide"
+expect Season/"Last Season"
 tap TotalRatingButton
 look total
 tap RatingListView/"Long Evenings"
