@@ -13,7 +13,7 @@ struct NoticeBoard {
     struct Notice : Information {
         int EventId = 0;               ///< the event whose news it is, which begins and ends with it
         int FirstDay = 0, LastDay = 0; ///< for news of what ends earlier; days of the seven weeks, counted from 1
-        int DaysAgo = 0;               ///< for the rest, so that the sample game never looks stale
+        int DaysAgo = 0;               ///< for the rest: how long it was known when the seven weeks began
         bool IsForced = false;         ///< home shows it until it is read
 
         MORE_FIELDS(Information, EventId, FirstDay, LastDay, DaysAgo, IsForced)
@@ -24,13 +24,18 @@ struct NoticeBoard {
             return (EventId == 0 || (event && IsValidTerm(*event, player.now))) &&
                    (FirstDay == 0 || (FirstDay <= day && day <= LastDay));
         }
+        /// Players mark news as read by its id, so what returns with the seven weeks gets a new one.
+        int64_t GetId(const Player& player) const {
+            constexpr int64_t MostNotices = 1000;
+            return EventId || FirstDay ? (player.world.cycleStart - DateTime()).Days() * MostNotices + Id : Id;
+        }
         Information Publish(const Player& player) const {
             Information info = *this;
+            info.Id = GetId(player);
             if (const auto event = EventMaster::GetOrDefault(EventId))
                 info.StartDate = event->StartDate;
             else
-                info.StartDate =
-                    FirstDay > 0 ? player.world.cycleStart.AddDays(FirstDay - 1) : player.Today().AddDays(-DaysAgo);
+                info.StartDate = player.world.cycleStart.AddDays(FirstDay > 0 ? FirstDay - 1 : -DaysAgo);
             return info;
         }
     };
@@ -55,15 +60,15 @@ std::vector<Information> GetAll(Player& player) {
 
 Information GetOne(Player& player, int64_t id) {
     const auto notices = GetNotices(player);
-    const auto found = std::ranges::find(notices, id, &Information::Id);
+    const auto found = std::ranges::find(notices, id, [&](auto& notice) { return notice.GetId(player); });
     Require(found != notices.end());
     return found->Publish(player);
 }
 
 void Announce(Player& player, const HomeVisited& visit) {
     for (const auto& notice : GetNotices(player)) {
-        visit.response.InformationIds.push_back(notice.Id);
-        if (notice.IsForced && std::ranges::count(visit.readInformationIds, notice.Id) == 0)
+        visit.response.InformationIds.push_back(notice.GetId(player));
+        if (notice.IsForced && std::ranges::count(visit.readInformationIds, notice.GetId(player)) == 0)
             visit.response.ForceShowInformation.push_back(notice.Publish(player));
     }
 }

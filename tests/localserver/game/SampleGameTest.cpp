@@ -121,16 +121,18 @@ TEST_F(SampleGameTest, TheNewsCanBeClosedAndInvitesOnlyToWhatIsOpen) {
         server->GetClock().Set(now);
         std::set<int64_t> published;
         for (const Information& notice : Run(IHomeService{client}.GetAllInformationAsync())) {
-            published.insert(notice.Id);
+            published.insert(notice.Id % 1000); // the rest tells the round
             EXPECT_TRUE(notice.Buttons.empty() || std::ranges::count(notice.Buttons, "", &PopupButtonData::CustomHref))
                 << "notice " << notice.Id << " only leads away";
         }
         const DateTime lastVotes = VadozaderThemeMaster::Get(1)->ReceptionCloseDate;
-        const std::map<int64_t, bool> isOpen{{3, IsValidTerm(*GachaMaster::Get(2), now)},
-                                             {7, IsValidTerm(*FlierVoteMaster::Get(1), now)},
-                                             {9, IsValidTerm(*UserInviteCampaignMaster::Get(1), now)},
-                                             {25, IsValidTerm(*ChampionshipMaster::Get(1), now)},
-                                             {31, now < lastVotes && lastVotes < now.AddDays(1)}};
+        const std::map<int64_t, bool> isOpen{
+            {3, IsValidTerm(*GachaMaster::Get(2), now)},
+            {7, FlierVoteMaster::Any([=](auto& vote) { return vote->IsValidDisplayTerm(now); })},
+            {9, IsValidTerm(*UserInviteCampaignMaster::Get(1), now)},
+            {25, IsValidTerm(*ChampionshipMaster::Get(1), now)},
+            {26, ChampionshipMaster::Get(1)->ResultAnnouncementDate <= now},
+            {31, now < lastVotes && lastVotes < now.AddDays(1)}};
         for (const auto& [notice, expected] : isOpen)
             EXPECT_EQ(published.contains(notice), expected) << "notice " << notice << " on day " << day;
     }
