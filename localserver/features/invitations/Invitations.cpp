@@ -42,6 +42,12 @@ UserInviteCampaignMaster::Row GetCampaign(Player& player) {
     return UserInviteCampaignMaster::FirstOrDefault([&](auto& row) { return IsValidTerm(*row, player.now); });
 }
 
+/// The campaign whose missions are running. They go on for a while after the campaign.
+UserInviteCampaignMaster::Row GetCampaignOfMissions(Player& player) {
+    return UserInviteCampaignMaster::FirstOrDefault(
+        [&](auto& row) { return row->CpMissonStartDate <= player.now && player.now <= row->CpMissionEndDate; });
+}
+
 /// 0 for an unknown code.
 int64_t FindOwner(Player& player, const std::string& code) {
     if (const auto roster = GetRoster(player.world); code == SampleCode && !roster.empty())
@@ -104,8 +110,10 @@ InviteCampaignUserProfile GetInviter(Player& player, int64_t) {
 
 std::vector<InviteCampaignUserProfile> GetInvitees(Player& player, int64_t) {
     std::vector<InviteCampaignUserProfile> invitees;
+    const auto campaign = GetCampaignOfMissions(player);
     for (const auto& invitation : player.SharedState<Invitations>().accepted)
-        if (invitation.inviterId == player.id && UserExists(player, invitation.inviteeId))
+        if (campaign && campaign->StartDate <= invitation.date && invitation.inviterId == player.id &&
+            UserExists(player, invitation.inviteeId))
             invitees.push_back(Describe(player, invitation.inviteeId, invitation.date));
     return invitees;
 }
@@ -138,14 +146,16 @@ OrderedMap<int, MissionGroupState> GetProgress(Player& player, int64_t userId) {
 }
 
 void CountInvited(Player& player) {
-    const auto campaign = GetCampaign(player);
+    const auto campaign = GetCampaignOfMissions(player);
     const auto count = campaign ? CountAccepted(player.SharedState<Invitations>(), *campaign, player.id) : 0;
     player.Emit(PlayerAction{.condition = MissionCondition::InvitePlayers, .amount = count, .isRecord = true});
 }
 
 void OfferMissions(Player& player, const MissionGroupOffered& offer) {
-    if (offer.group.Category == MissionCategory::Invitee)
-        offer.isOffered &= player.SharedState<Invitations>().Find(player.id) != nullptr;
+    if (offer.group.Category != MissionCategory::Invitee)
+        return;
+    const auto* invitation = player.SharedState<Invitations>().Find(player.id);
+    offer.isOffered &= invitation && offer.group.StartDate <= invitation->date;
 }
 
 void InviteMadeUpPlayers(Player& player, const VeteranPrepared&) {
