@@ -84,7 +84,7 @@ PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
     return response;
 }
 
-/// Grants the due deliveries. Rewards beyond the player's limits stay in the present box instead.
+/// Grants the due deliveries. Rewards beyond the player's limits wait in the present box instead, from today on.
 void Deliver(Player& player, const HomeVisited& visit) {
     auto& box = player.State<PresentBox>();
     auto& delivered = visit.response.DeliveryPresents;
@@ -99,7 +99,8 @@ void Deliver(Player& player, const HomeVisited& visit) {
             if (delivered.empty() || std::get<std::string>(delivered.back()) != present.Message)
                 delivered.emplace_back(present.Message, 1, std::vector<Reward>());
             std::get<std::vector<Reward>>(delivered.back()).push_back(present.Reward);
-        }
+        } else
+            present.ExpiredAt = player.now.AddDays(player.world.Settings<PresentSettings>().DaysKept);
         box.presents.push_back(present);
     }
 }
