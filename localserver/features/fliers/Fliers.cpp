@@ -32,6 +32,14 @@ struct FlierTally {
     FIELDS(counts, cycleStart)
 };
 
+/// The votes of all accounts in this round.
+OrderedMap<int, OrderedMap<int, int>>& GetCounts(Player& player) {
+    auto& tally = player.SharedState<FlierTally>();
+    if (const DateTime start = player.world.cycleStart; std::exchange(tally.cycleStart, start) != start)
+        CycleBegan{start}.Forget<FlierVoteMaster>(tally.counts);
+    return tally.counts;
+}
+
 void SendReward(Player& player) {
     player.Emit(PresentSent{player.world.Settings<FlierSettings>().ShareRewards, "Thank you for sharing a flyer!"});
 }
@@ -53,10 +61,11 @@ GetSharedFlierAndVoteInfoResponse GetVoteInfo(Player& player, int voteId) {
     if (const auto& ballots = player.State<FlierBallots>().flierByVote; ballots.contains(voteId))
         info.FlierIds = {ballots.at(voteId)};
     for (int flierId : vote->FlierIds)
-        info.FlierVote[flierId] = player.SharedState<FlierTally>().counts[voteId][flierId];
-    for (auto [flierId, count] : player.world.Settings<FlierSettings>().OtherVotes)
-        if (info.FlierVote.contains(flierId))
-            info.FlierVote[flierId] += count;
+        info.FlierVote[flierId] = GetCounts(player)[voteId][flierId];
+    const auto& others = player.world.Settings<FlierSettings>().OtherVotes;
+    for (size_t i = 0; i < others.size(); ++i)
+        if (const int flierId = others[i].first; info.FlierVote.contains(flierId)) // each ballot has another winner
+            info.FlierVote[flierId] += others[(i + size_t(voteId) - 1) % others.size()].second;
     if (vote->DisplayType == FlierVoteDisplayType::FromEnd && player.now <= vote->EndDate)
         return info; // the ranks would tell what is secret until then
     for (int flierId : vote->FlierIds) {
@@ -73,7 +82,7 @@ VoteForSharedFlierResponse Vote(Player& player, int flierId, int voteId) {
     Require(IsValidTerm(*vote, player.now) && std::ranges::count(vote->FlierIds, flierId) > 0);
     Require(!ballots.contains(voteId));
     ballots[voteId] = flierId;
-    ++player.SharedState<FlierTally>().counts[voteId][flierId];
+    ++GetCounts(player)[voteId][flierId];
     SendReward(player);
     return GetVoteInfo(player, voteId);
 }
@@ -84,9 +93,6 @@ void BeginAnew(Player& player, const CycleBegan& cycle) {
         return flier && cycle.Restarts(*flier);
     });
     cycle.Forget<FlierVoteMaster>(player.State<FlierBallots>().flierByVote);
-    auto& tally = player.SharedState<FlierTally>();
-    if (std::exchange(tally.cycleStart, cycle.start) != cycle.start) // for the first player of the new round
-        cycle.Forget<FlierVoteMaster>(tally.counts);
 }
 
 } // namespace

@@ -45,6 +45,14 @@ struct Votes {
     FIELDS(byOffer, cycleStart)
 };
 
+/// The votes of this round.
+std::map<int, int>& GetTally(Player& player) {
+    auto& votes = player.SharedState<Votes>();
+    if (const DateTime start = player.world.cycleStart; std::exchange(votes.cycleStart, start) != start)
+        CycleBegan{start}.Forget<ExchangeItemMaster>(votes.byOffer);
+    return votes.byOffer;
+}
+
 /// How often the player took an offer since its last reset.
 int GetTakenCount(Player& player, const ExchangeItemMaster& offer) {
     const auto taken = GetOrDefault(player.State<Exchanges>().byOffer, offer.Id);
@@ -69,7 +77,7 @@ OrderedMap<int, int> GetVotes(Player& player) {
             continue;
         const auto candidates = shop->GetItems();
         for (const auto& candidate : candidates)
-            votes[candidate->Id] = GetOrDefault(player.SharedState<Votes>().byOffer, candidate->Id);
+            votes[candidate->Id] = GetOrDefault(GetTally(player), candidate->Id);
         if (!candidates.empty())
             for (const int64_t voter : GetRoster(player.world)) {
                 Dice dice(uint64_t(voter), uint64_t(shop->Id));
@@ -146,7 +154,7 @@ Inventory Exchange(Player& player, int offerId, int times) {
     const auto before = player.data.Stocks();
     Pay(player, *offer, times);
     if (shop->IsPollingPlace)
-        player.SharedState<Votes>().byOffer[offerId] += times;
+        GetTally(player)[offerId] += times;
 
     Inventory changes;
     if (isDelivered) {
@@ -181,9 +189,6 @@ Inventory PurchaseFlower(Player& player, int flowerId, const std::string& commen
 
 void BeginOffersAnew(Player& player, const CycleBegan& cycle) {
     cycle.Forget<ExchangeItemMaster>(player.State<Exchanges>().byOffer);
-    auto& votes = player.SharedState<Votes>();
-    if (std::exchange(votes.cycleStart, cycle.start) != cycle.start) // for the first player of the new round
-        cycle.Forget<ExchangeItemMaster>(votes.byOffer);
 }
 
 } // namespace

@@ -33,11 +33,11 @@ expect "1,285"
 disabled Slot2/SharedButton
 look voted
 back
-clock +5d
+clock +4d
 open FlierVotePopup
 expect "Result announcement!"
 look results
 back
-clock +7d
+clock +1d
 open FlierVotePopup
-expect "no flyers to vote for"
+expect "Share and vote" # the next ballot
