@@ -60,12 +60,13 @@ Inventory Purchase(Player& player, int musicId) {
 }
 
 void PrepareVeteran(Player& player, const VeteranPrepared&) {
+    constexpr int BoughtSong = 3; // counted from the first that is for sale
     constexpr size_t WishCount = 2;
     auto& wishes = player.State<SongWishes>().musicIds;
     for (int i = 0; const auto& music : MusicMaster::GetList()) {
         if (!CanPresent(music->Category) || music->IsLimitedUnlock || !IsForSale(player, *music))
             continue;
-        if (++i % 3 == 0)
+        if (++i == BoughtSong)
             player.data.Musics().insert(music->Id);
         else if (wishes.size() < WishCount)
             wishes.push_back(music->Id);
