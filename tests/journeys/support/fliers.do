@@ -41,3 +41,4 @@ back
 clock +1d
 open FlierVotePopup
 expect "Share and vote" # the next ballot
+look secret
