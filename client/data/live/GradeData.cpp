@@ -21,4 +21,12 @@ void GradeData::SaveDiscovery() {
     saved.Save();
 }
 
+std::vector<LiveRunSong> GradeData::GetSongs(const GradeMusicListMaster& grade) {
+    const int discovered = GradeSaveData::Load().GetDiscovered(grade.Id);
+    std::vector<LiveRunSong> songs;
+    for (size_t i = 0; i < grade.Charts.size(); ++i)
+        songs.push_back({grade.Charts[i], grade.IsSecret(i, discovered), int(i) <= Current().MusicCount});
+    return songs;
+}
+
 } // namespace Zav

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 
 namespace Zav {
 
@@ -26,6 +26,8 @@ struct GradeData {
     static void Reset();
     /// Records on the device that the player has reached the current chart.
     static void SaveDiscovery();
+    /// The songs of a grade. Those that the player has never reached may be secret.
+    static std::vector<LiveRunSong> GetSongs(const GradeMusicListMaster& grade);
 };
 
 } // namespace Zav

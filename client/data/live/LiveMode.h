@@ -16,6 +16,13 @@ class LiveCharacterManager;
 class LiveModel;
 struct LiveResultData;
 
+/// A song of a run: several lives in a row that have one result.
+struct LiveRunSong {
+    int ChartId = 0;
+    bool IsSecret = false;  ///< the player must not know it yet
+    bool IsReached = false; ///< in the current run
+};
+
 /// What differs between the ways to play a song. The defaults are the ordinary live with a deck of the player.
 ///
 /// A mode is a class without state. It overrides what differs, says when it applies, and registers itself at global
@@ -78,8 +85,6 @@ class LiveMode : public Retained {
     virtual int GetTargetScore(const LiveStartInfo& live) const { return live.GetTargetScore(); }
     /// Adds what else changes the score. Called once, when the live is set up.
     virtual void Prepare(const LiveStartInfo&, const std::shared_ptr<LiveModel>&) const {}
-    /// The totals of a run of several lives, which are shown in place of the live's own values; null for a single live.
-    virtual std::shared_ptr<LiveModel> GetTotal() const { return nullptr; }
 
     /// The club shown as the stage; null for the player's own.
     virtual std::shared_ptr<Shared::Club> GetClub(const LiveStartInfo&) const { return nullptr; }
@@ -91,6 +96,19 @@ class LiveMode : public Retained {
     }
     /// The cards that speak for the opponent.
     virtual std::vector<int> GetOpponentCardIds(const LiveStartInfo&) const { return {}; }
+
+    // ---- several lives in a row
+
+    /// The totals of the run, which are shown in place of the live's own values; null for a single live.
+    virtual std::shared_ptr<LiveModel> GetTotal() const { return nullptr; }
+    /// All songs of the run; empty for a single live.
+    virtual std::vector<LiveRunSong> GetRun(const LiveStartInfo&) const { return {}; }
+    /// Whether the current live is the last of its run.
+    virtual bool IsRunOver() const { return false; }
+    /// Opens the next live from the results of the one before.
+    virtual Task<> StartNextAsync(Ptr<Zarodor::Scene::IModule> /*results*/) const { return Done(); }
+    /// Shows the results of all lives of the run.
+    virtual Task<> ShowRunAsync(ScoreViewType) const { return Done(); }
 
     // ---- after the live
 
@@ -112,6 +130,8 @@ class LiveMode : public Retained {
     virtual LiveResultStep GetNextStep(const LiveResult& result) const;
     /// Whether the results may offer that exit. The caller also tests what is the same in all modes.
     virtual bool HasExit(LiveResultExit exit, const LiveResultData& result) const;
+    /// How a shared result names the song and the success; empty for the usual words.
+    virtual std::vector<std::string> GetShareTexts(const LiveStartInfo&, ClearRank) const { return {}; }
     /// Called when the exits appear, for rewards of the mode's own.
     virtual void ShowRewardPopup(const LiveResultData&) const {}
     /// Called when the player returns from the results. Returns whether it has opened another screen, so that the

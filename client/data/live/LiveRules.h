@@ -39,6 +39,7 @@ struct LiveRules {
     LiveGoal Goal = LiveGoal::Rank;
     LiveHP HP;
     LiveCutins Cutins = LiveCutins::Usual;
+    bool ComparesPlayers = true; ///< a room shows the players' scores side by side
     bool CostsVoltage = true;
     bool AllowsAssists = true;
     bool AllowsLaneShuffle = true;
@@ -50,8 +51,11 @@ struct LiveRules {
     bool AllowsSkip = false; ///< the song may be skipped
 
     // The results
-    bool BorrowsCards = false; ///< so they gain nothing
+    bool BorrowsCards = false;         ///< so they gain nothing
+    bool ShowsConvertedRewards = true; ///< otherwise the mode's own screen does
     bool ShowsEventBoost = true;
+    bool HasEventBonus = true;    ///< cards and bonus times raise an event's points
+    bool HasBattleResult = false; ///< who has won is shown in place of an event's points
     bool HasScoreRank = true;
     bool CountsForFanActivity = true;
     bool CountsFullCombo = true;

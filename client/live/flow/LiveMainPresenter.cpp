@@ -145,7 +145,7 @@ std::shared_ptr<LiveModel> LiveMainPresenter::GradeTotal() const { return _start
 
 bool LiveMainPresenter::IsLesson() const { return _startInfo && _startInfo->IsLesson(); }
 bool LiveMainPresenter::IsSugorokuVSLive() const {
-    return _startInfo && _startInfo->IsSugoroku() && _startInfo->SugorokuInfo->IsVSLive;
+    return _startInfo && _startInfo->Mode().GetRules(*_startInfo).Cutins == LiveCutins::Versus;
 }
 bool LiveMainPresenter::IsSimpleMode() const { return _startInfo && _startInfo->IsSimpleMode; }
 

@@ -1,7 +1,10 @@
 #include "client/api/ApiClient.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/live/GradeData.h"
-#include "client/data/live/LiveMode.h"
 #include "client/data/player/Player.h"
+#include "client/live/flow/LiveStart.h"
+#include "client/live/modes/GradeLivePresenter.h"
+#include "client/live/modes/GradeLiveResultDetailPopup.h"
 #include "client/live/score/LiveModel.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/GradeMusicListMaster.h"
@@ -44,10 +47,30 @@ class GradeMode : public LiveMode {
         if (!run.LiveModel)
             return;
         run.LiveModels.at(size_t(run.MusicCount)) = model;
+        run.LiveModel->Parts = run.LiveModels;
         run.LiveModel->RefleshBaseScore(run.MusicCount);
         GradeData::SaveDiscovery();
     }
+
     std::shared_ptr<LiveModel> GetTotal() const override { return GradeData::Current().LiveModel; }
+    std::vector<LiveRunSong> GetRun(const LiveStartInfo& live) const override {
+        return GradeData::GetSongs(*live.GradeMaster);
+    }
+    bool IsRunOver() const override { return GradeData::Current().IsEnd(); }
+    Task<> StartNextAsync(Ptr<Zarodor::Scene::IModule> results) const override {
+        GradeData& run = GradeData::Current();
+        ++run.MusicCount;
+        try {
+            co_await LiveStart::OpenAsync<GradeLivePresenter>(results, run.CurrentStartInfo());
+        } catch (...) {
+            if (results) // so that another attempt starts the same chart
+                --run.MusicCount;
+            throw;
+        }
+    }
+    Task<> ShowRunAsync(ScoreViewType type) const override {
+        co_await ShowPopupAsync<GradeLiveResultDetailPopup>(type);
+    }
 
     /// A failed run is not reported.
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel> model,
@@ -60,7 +83,15 @@ class GradeMode : public LiveMode {
     }
 
     LiveResultStep GetNextStep(const LiveResult&) const override {
-        return GradeData::Current().IsEnd() ? LiveResultStep::Exits : LiveResultStep::NextLive;
+        return IsRunOver() ? LiveResultStep::Exits : LiveResultStep::NextLive;
+    }
+    std::vector<std::string> GetShareTexts(const LiveStartInfo& live, ClearRank rank) const override {
+        using Text = DefinedGameTextType;
+        if (rank == ClearRank::NotClear)
+            return {live.GradeMaster->Name, ToText(Text::ShareGradeResultFail)};
+        return {live.GradeMaster->Name,
+                IsRunOver() ? ToText(Text::ShareGradeResultSuccess)
+                            : Format(Text::ShareGradeResultPlaying, GradeData::Current().MusicCount + 1)};
     }
     bool HasExit(LiveResultExit exit, const LiveResultData& result) const override {
         return exit != LiveResultExit::Recommendations && exit != LiveResultExit::Home &&

@@ -2,7 +2,7 @@
 
 #include "client/app/EndedEvent.h"
 #include "client/app/MultiTicker.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/player/Player.h"
 #include "client/data/player/PlayerStamina.h"
 #include "client/live/multi/MultiPauseManager.h"
@@ -58,7 +58,8 @@ Task<> MultiLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startI
 }
 
 void MultiLivePresenter::ShowUsers() {
-    _scoreViews.front()->transform().Parent()->gameObject().SetActive(!_startInfo->IsRaid());
+    _scoreViews.front()->transform().Parent()->gameObject().SetActive(
+        _startInfo->Mode().GetRules(*_startInfo).ComparesPlayers);
     _scoreViewOfSeat = _scoreViews;
     for (size_t seat = 0; seat < _scoreViews.size(); ++seat) {
         MultiPlayerScoreView& view = *_scoreViews[seat];

@@ -5,7 +5,6 @@
 #include "client/app/extensions/Skippable.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/data/map/MapModel.h"
@@ -88,7 +87,7 @@ void ResultRank::Show(const LiveResultData& data, ScoreViewType scoreViewType, b
         return;
     SetActiveFromParent(Icon, true);
     if (isGradeTotal) {
-        const bool isPassed = GradeData::Current().Life > 0;
+        const bool isPassed = data.LiveModel->HP() > 0;
         Icon.ShowGradeIcon(isPassed);
         return Sparkle.SetActive(isPassed);
     }

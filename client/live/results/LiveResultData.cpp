@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
@@ -122,7 +121,7 @@ LiveResult CreateMockResult(const LiveStartInfo& live) {
 
 } // namespace
 
-bool LiveResultData::IsGradeTotal() const { return LiveStartInfo->IsGrade() && GradeData::Current().IsEnd(); }
+bool LiveResultData::IsGradeTotal() const { return LiveStartInfo->Mode().IsRunOver(); }
 
 ScoreViewType LiveResultData::MainScoreType() const {
     const LiveGoal goal = LiveStartInfo->Mode().GetRules(*LiveStartInfo).Goal;

@@ -1,6 +1,5 @@
 #include "client/live/score/LiveModel.h"
 
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AssistOption.h"
@@ -63,9 +62,8 @@ constexpr NoteGroup Without(NoteGroup a, NoteGroup b) { return NoteGroup(int(a) 
 LiveModel::LiveModel(const LiveStartInfo& startInfo, std::vector<std::shared_ptr<LiveSkillModel>> deckSkills,
                      int deckPower, std::shared_ptr<PassiveSkillData> passive)
     : Charts(startInfo.Charts), Passive(std::move(passive)), _rules(startInfo.Mode().GetRules(startInfo)),
-      _deckPower(deckPower), _isAssist(!startInfo.IsGrade() && AssistOption::Current().IsAnyOn()),
-      _isSimpleMode(startInfo.IsSimpleMode), _isTraining(startInfo.IsTraining),
-      _isTutorial(TutorialManager::IsTutorialInProgress()), _isGrade(startInfo.IsGrade()) {
+      _deckPower(deckPower), _isAssist(AssistOption::Current().IsAnyOn()), _isSimpleMode(startInfo.IsSimpleMode),
+      _isTraining(startInfo.IsTraining), _isTutorial(TutorialManager::IsTutorialInProgress()) {
     Skills = _rules.Skills == LiveSkillUse::Some ? MakeSkillSequence(deckSkills) : std::move(deckSkills);
     _beginHp = startInfo.IsTraining ? LiveHP::Unlimited : _rules.HP.Begin;
     ShowTechnicalScore = _rules.Goal == LiveGoal::Accuracy || startInfo.RecordMiniChampionship ||
@@ -263,16 +261,18 @@ int LiveModel::TechnicalScore() const {
     if (!IsGradeTotal())
         return LiveCalculator::CalculateTechnicalScore(_evaluationCounts, _manualNoteCount, _disableSoflan);
     int sum = 0;
-    for (const auto& model : GradeData::Current().LiveModels)
+    for (const auto& model : Parts)
         sum += model ? model->TechnicalScore() : 0;
     return sum;
 }
 
 Shared::ClearRank LiveModel::ClearRank() const {
-    // The total of a grade run only knows the note count of the current chart, so it uses the number of judgements.
+    // The total of a grade run only knows the note count of the current chart, so it uses the number of judgements. The
+    // player's assists are off during the run.
     const int noteCount =
         IsGradeTotal() ? std::accumulate(_evaluationCounts.begin(), _evaluationCounts.end(), 0) : _totalNoteCount;
-    return LiveCalculator::CalculateClearRank(_hp, _maxCombo, noteCount, _evaluationCounts, _isAssist);
+    return LiveCalculator::CalculateClearRank(_hp, _maxCombo, noteCount, _evaluationCounts,
+                                              _isAssist && !IsGradeTotal());
 }
 
 ScoreData LiveModel::ToScoreData() const {

@@ -37,6 +37,7 @@ class LiveModel {
 
     int64_t LogId = 0; ///< the play's id on the server
     std::vector<std::shared_ptr<ChartModel>> Charts;
+    std::vector<std::shared_ptr<LiveModel>> Parts;       ///< of a grade run's total, by chart; null until it is played
     std::vector<std::shared_ptr<LiveSkillModel>> Skills; ///< in order of activation
     float SkillLengthBuff = 1;
     int TargetScore = 0;
@@ -84,7 +85,7 @@ class LiveModel {
     /// Whether the live has stopped without HP. Further judgements do not count.
     bool IsForceStop() const { return _rules.HP.IsFatal && _hp < 1; }
     /// Whether the model contains the totals of a whole grade run.
-    bool IsGradeTotal() const { return _isGrade && Charts.size() > 1; }
+    bool IsGradeTotal() const { return !Parts.empty(); }
     bool IsInDecoratedComboPace() const { return _isInDecoratedComboPace; }
     int TechnicalScore() const;
     Shared::ScoreRank ScoreRank() const { return LiveCalculator::GetScoreRank(_score, TargetScore); }
@@ -122,7 +123,7 @@ class LiveModel {
     int _simpleCorrection = 0;
     float _accuracyBuff = 1;
     bool _disableSoflan = false, _isAssist = false;
-    bool _isSimpleMode = false, _isTraining = false, _isTutorial = false, _isGrade = false;
+    bool _isSimpleMode = false, _isTraining = false, _isTutorial = false;
     std::shared_ptr<SugorokuEnemyLiveScoreModel> _enemyLiveModel;
 };
 

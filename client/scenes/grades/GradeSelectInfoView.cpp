@@ -3,7 +3,7 @@
 #include "client/app/OrGoWithout.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/data/live/GradeSaveData.h"
+#include "client/data/live/GradeData.h"
 #include "client/ui/controls/MedleyJacketsView.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "shared/DateTimeExtensions.h"
@@ -37,7 +37,7 @@ void GradeSelectInfoView::SetInfo(const GradeSelectListCellModel& model) {
         levels +=
             (levels.empty() ? "" : ToText(DefinedGameTextType::LeftArrowSymbol)) + ChartMaster::Get(id)->LevelText();
     _level->SetText(levels);
-    _jackets->SetData(grade, GradeSaveData::Load().GetDiscovered(grade.Id));
+    _jackets->SetData(GradeData::GetSongs(grade));
 
     const CancellationToken token = _canceller.Token();
     const bool hasReward = !model.Rewards.empty();

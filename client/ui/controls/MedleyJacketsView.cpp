@@ -3,8 +3,8 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/music/ChartModel.h"
-#include "shared/masters/GradeMusicListMaster.h"
 
 COMPONENT(Zav::MedleyJacketsView)
 
@@ -33,13 +33,11 @@ void MedleyJacketsView::SetData(const std::vector<std::shared_ptr<ChartModel>>& 
     Show(paths);
 }
 
-void MedleyJacketsView::SetData(const GradeMusicListMaster& gradeMaster, int unlockedCount) {
+void MedleyJacketsView::SetData(const std::vector<LiveRunSong>& songs) {
     std::vector<std::string> paths;
-    for (size_t i = 0; i < gradeMaster.Charts.size(); ++i) {
-        paths.push_back(gradeMaster.IsSecret(i, unlockedCount)
-                            ? HiddenJacketPath
-                            : GetJacketPath(ChartMaster::Get(gradeMaster.Charts[i])->MusicPrimaryKey));
-    }
+    for (const auto& song : songs)
+        paths.push_back(song.IsSecret ? HiddenJacketPath
+                                      : GetJacketPath(ChartMaster::Get(song.ChartId)->MusicPrimaryKey));
     Show(paths);
 }
 

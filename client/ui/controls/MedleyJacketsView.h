@@ -2,13 +2,10 @@
 #include "client/Namespace.h"
 #include "engine/ui/RawImage.h"
 
-namespace Shared {
-struct GradeMusicListMaster;
-}
-
 namespace Zav {
 
 class ChartModel;
+struct LiveRunSong;
 
 /// The jackets of the songs of a medley, set list or grade, in a row. Surplus jackets are hidden.
 class MedleyJacketsView : public Component {
@@ -16,9 +13,7 @@ class MedleyJacketsView : public Component {
     void SetData(const std::vector<int>& musicIds);
     /// With `useOverwrite`, temporary jackets of songs are used.
     void SetData(const std::vector<std::shared_ptr<ChartModel>>& charts, bool useOverwrite = false);
-
-    /// Secret songs are revealed up to the index `unlockedCount`.
-    void SetData(const GradeMusicListMaster& gradeMaster, int unlockedCount);
+    void SetData(const std::vector<LiveRunSong>& songs);
 
     FIELDS(many(4, _jackets))
 

@@ -3,14 +3,11 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/data/live/GradeData.h"
-#include "client/data/live/GradeSaveData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/ui/controls/Marquee.h"
 #include "engine/core/Text.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
-#include "shared/masters/GradeMusicListMaster.h"
 
 COMPONENT(Zav::ChartInfoView)
 
@@ -19,16 +16,21 @@ namespace Zav {
 void ChartInfoView::SetData(std::shared_ptr<const LiveStartInfo> startInfo) {
     _startInfo = std::move(startInfo);
     const LiveStartInfo& live = *_startInfo;
-    const GradeData& run = GradeData::Current();
-    const bool isGradeSummary = live.IsGrade() && run.IsEnd() && run.MusicCount > 0;
+    const std::vector<LiveRunSong> run = live.Mode().GetRun(live);
+    const bool isGradeSummary = live.Mode().IsRunOver() && run.size() > 1 && run[1].IsReached;
     _normalInfo->SetActive(!isGradeSummary && !live.IsMedley());
     _medleyInfo->SetActive(isGradeSummary || live.IsMedley());
 
-    if (live.IsMedley() && _jackets)
-        ShowJackets();
+    if (live.IsMedley() && _jackets && !run.empty())
+        _jackets->SetData(run);
+    else if (live.IsMedley() && _jackets)
+        _jackets->SetData(live.Charts, live.Mode().GetRules(live).UsesOverwriteData);
     if (isGradeSummary) {
         _mode->SetSprite(_gradeSprite);
-        ShowSeveral(live.GradeMaster->Name, live.GradeMaster->Charts);
+        std::vector<int> chartIds;
+        for (const auto& song : run)
+            chartIds.push_back(song.ChartId);
+        ShowSeveral(live.Mode().GetMedleyTitle(live), chartIds);
     } else if (live.IsMedley())
         ShowSeveral(live.GetMusicInfo().first, live.ChartIds());
     else
@@ -69,13 +71,6 @@ void ChartInfoView::ShowSeveral(const std::string& title, const std::vector<int>
         levels +=
             (levels.empty() ? "" : ToText(DefinedGameTextType::LeftArrowSymbol)) + ChartMaster::Get(id)->LevelText();
     _medleyLevels->SetText(levels);
-}
-
-void ChartInfoView::ShowJackets() {
-    if (const auto& grade = _startInfo->GradeMaster)
-        _jackets->SetData(*grade, GradeSaveData::Load().GetDiscovered(grade->Id));
-    else
-        _jackets->SetData(_startInfo->Charts, _startInfo->Mode().GetRules(*_startInfo).UsesOverwriteData);
 }
 
 void ChartInfoView::Scroll(LoopText& label, const std::string& text) {

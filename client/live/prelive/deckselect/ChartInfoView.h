@@ -30,7 +30,6 @@ class ChartInfoView : public Component {
   private:
     void ShowChart(const ChartMaster& chart);
     void ShowSeveral(const std::string& title, const std::vector<int>& chartIds);
-    void ShowJackets();
     void Scroll(LoopText& label, const std::string& text);
 
     Ptr<GameObject> _normalInfo; ///< for one chart

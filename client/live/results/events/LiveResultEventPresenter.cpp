@@ -2,7 +2,7 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/screens/OpenScreen.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/LiveResultPanels.h"
@@ -146,8 +146,9 @@ Task<> LiveResultEventPresenter::ShowPointsAsync() {
         series = loop.AutoLoopLiveResult->EventPointDatas;
         slotBonusTimes = loop.SlotBonusTimes;
     }
-    return _pointView->AnimateAsync(Response(), _data->LiveResult, !live.IsQuest(), _animeDuration,
-                                    std::move(slotBonusTimes), std::move(series), _animationCts.Token());
+    return _pointView->AnimateAsync(Response(), _data->LiveResult, live.Mode().GetRules(live).HasEventBonus,
+                                    _animeDuration, std::move(slotBonusTimes), std::move(series),
+                                    _animationCts.Token());
 }
 
 Task<> LiveResultEventPresenter::ShowRecordingAsync() {

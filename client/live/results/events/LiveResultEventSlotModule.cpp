@@ -1,6 +1,6 @@
 #include "client/live/results/events/LiveResultEventSlotModule.h"
 
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/live/results/events/LiveResultEventSlotPointView.h"
 #include "client/ui/events/slot/SlotBonusExtendPopup.h"
 #include "client/ui/events/slot/SlotCommonView.h"
@@ -27,7 +27,8 @@ Task<> LiveResultEventSlotModule::ShowAsync(CancellationToken skip) {
 }
 
 Task<> LiveResultEventSlotModule::AnimateResultAsync(CancellationToken skip) {
-    return _liveResultEventSlotPointView->AnimateAsync(_resultData->LiveStartInfo->IsQuest(), _animDuration,
+    const LiveStartInfo& live = *_resultData->LiveStartInfo;
+    return _liveResultEventSlotPointView->AnimateAsync(live.Mode().GetRules(live).HasEventBonus, _animDuration,
                                                        std::move(skip));
 }
 

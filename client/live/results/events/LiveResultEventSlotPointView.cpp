@@ -52,13 +52,13 @@ Task<> LiveResultEventSlotPointView::AddAsync(int medals, float duration, Cancel
                                       skip);
 }
 
-Task<> LiveResultEventSlotPointView::AnimateAsync(bool isQuest, float duration, CancellationToken skip) {
+Task<> LiveResultEventSlotPointView::AnimateAsync(bool showBonus, float duration, CancellationToken skip) {
     const int pause = int(duration * 1000);
-    _bonusView->SetActive(!isQuest);
+    _bonusView->SetActive(showBonus);
     if (duration > 0 && !skip.IsCanceled())
         SoundPlayer::SE().Play(EventSE::Medal);
     co_await AddAsync(std::exchange(_getStockMedal, 0), duration, skip);
-    if (!isQuest && _cardBonus > 0) {
+    if (showBonus && _cardBonus > 0) {
         co_await Delay(duration, DestroyToken()); // even a skipped sum stands for a moment
         PlayRaiseDurationTimeAsync(*_bonusStockPointText, _cardBonus,
                                    {.duration = duration, .prefix = "+ ", .postfix = "%", .playSe = false}, skip)

@@ -13,7 +13,7 @@ class LiveResultEventSlotPointView : public LiveResultAnimationPanelBase {
     using LiveResultAnimationPanelBase::Initialize;
     void Initialize(const EventMaster& master, int getStockMedal, const LiveResultData& result);
     /// Cancelling jumps to the sums.
-    Task<> AnimateAsync(bool isQuest, float duration, CancellationToken skip);
+    Task<> AnimateAsync(bool showBonus, float duration, CancellationToken skip);
 
     MORE_FIELDS(LiveResultAnimationPanelBase, _totalStockPointText, _getStockPointText, _bonusStockPointText,
                 _bonusView, _boostMultipliers)

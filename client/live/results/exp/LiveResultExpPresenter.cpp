@@ -2,7 +2,7 @@
 
 #include "client/app/extensions/Skippable.h"
 #include "client/app/popups/ShowPopup.h"
-#include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/ModeInfos.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/exp/LiveResultExpView.h"
@@ -114,17 +114,17 @@ Task<> LiveResultExpPresenter::OnClickCloseExpButtonAsync() {
     _cardAndUnitPanel->SetActive(true);
     BeginStage();
     _commonModule->HideNext();
+    const LiveRules rules = _data->LiveStartInfo->Mode().GetRules(*_data->LiveStartInfo);
     _commonModule->OnTapNext()
-        .Subscribe([this] {
-            (_data->LiveStartInfo->IsGrowth() ? ContinueAsync([this] { return ShowGrowthResultAsync(); })
-                                              : ContinueToEventResultAsync())
+        .Subscribe([this, isBattle = rules.HasBattleResult] {
+            (isBattle ? ContinueAsync([this] { return ShowGrowthResultAsync(); }) : ContinueToEventResultAsync())
                 .Forget();
         })
         .AddTo(*this);
 
     co_await TryAsync([this] { return ShowBondsAsync(); });
     co_await TryAsync([this] { return ShowUnitsAsync(); });
-    if (!_data->LiveStartInfo->IsQuest()) // the tour's map shows them with the stage's rewards
+    if (rules.ShowsConvertedRewards)
         co_await TryOnceAsync("converted rewards", [this] { return ShowConvertedRewardsPopup(); });
     if (_data->LiveStartInfo->IsDJSimulator)
         co_await TryOnceAsync("achievements",

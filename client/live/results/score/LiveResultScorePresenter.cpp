@@ -9,17 +9,12 @@
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
 #include "client/data/Term.h"
-#include "client/data/live/GradeData.h"
-#include "client/data/live/GradeSaveData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
-#include "client/live/flow/LiveStart.h"
-#include "client/live/modes/GradeLivePresenter.h"
-#include "client/live/modes/GradeLiveResultDetailPopup.h"
 #include "client/live/results/LiveResultDebugStarterBase.h"
 #include "client/live/results/SubmitScoreLogPopUp.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
@@ -38,7 +33,6 @@
 #include "engine/core/Text.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/extensions/CollectionExtensions.h"
-#include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MusicListMasters.h"
 #include "shared/services/IDJBoothService.h"
 #include "shared/services/IFriendService.h"
@@ -84,30 +78,20 @@ class LiveResultScoreButtonsView : public Component {
 /// The songs of a medley or of a finished grade run.
 class LiveResultMedleyView : public LiveResultAnimationPanelBase {
   public:
-    Task<> AnimateAsync(const LiveResultData& data, CancellationToken token) {
-        const auto& charts = data.LiveModel->Charts;
-        for (size_t i = 0; i < _chartViews.size(); ++i)
-            Fill(i, i < charts.size() ? charts[i]->Master : nullptr, false);
-        return ShowAsync(true, std::move(token));
-    }
-
-    /// Hidden songs with an index above `unlockedCount` stay hidden.
-    Task<> AnimateAsync(const GradeMusicListMaster& gradeMaster, int unlockedCount, CancellationToken token) {
-        for (size_t i = 0; i < _chartViews.size(); ++i)
-            Fill(i, i < gradeMaster.Charts.size() ? ChartMaster::GetOrDefault(gradeMaster.Charts[i]) : nullptr,
-                 gradeMaster.IsSecret(i, unlockedCount));
+    Task<> AnimateAsync(const std::vector<LiveRunSong>& songs, CancellationToken token) {
+        for (size_t i = 0; i < _chartViews.size(); ++i) {
+            const LiveRunSong song = i < songs.size() ? songs[i] : LiveRunSong();
+            const auto chart = ChartMaster::GetOrDefault(song.ChartId);
+            _chartViews[i]->gameObject().SetActive(chart != nullptr);
+            if (chart)
+                _chartViews[i]->SetDataAsync(*chart, false, true, song.IsSecret).Forget();
+        }
         return ShowAsync(true, std::move(token));
     }
 
     MORE_FIELDS(LiveResultAnimationPanelBase, _chartViews)
 
   private:
-    void Fill(size_t slot, const ChartMaster::Row& chart, bool isSecret) {
-        _chartViews[slot]->gameObject().SetActive(chart != nullptr);
-        if (chart)
-            _chartViews[slot]->SetDataAsync(*chart, false, true, isSecret).Forget();
-    }
-
     std::vector<Ptr<MedleyChartView>> _chartViews;
 };
 
@@ -138,14 +122,6 @@ Text GetShareStatus(ClearRank rank, bool isHighScore) {
     default:
         return Text::ShareLiveResultClearFullCombo;
     }
-}
-
-std::string GetGradeShareStatus(ClearRank rank) {
-    const GradeData& run = GradeData::Current();
-    if (rank == ClearRank::NotClear)
-        return ToText(Text::ShareGradeResultFail);
-    return run.IsEnd() ? ToText(Text::ShareGradeResultSuccess)
-                       : Format(Text::ShareGradeResultPlaying, run.MusicCount + 1);
 }
 
 struct ChartAchieves {
@@ -206,8 +182,10 @@ Task<> LiveResultScorePresenter::InitializeInternalAsync() {
     _medleyView->Initialize();
     _buttonsView->Initialize(_holder->Client != nullptr, *_data);
     ListenToButtons();
+    const LiveStartInfo& live = *_data->LiveStartInfo;
+    const auto run = live.Mode().GetRun(live);
     for (size_t i = 0; i < _grays.size(); ++i)
-        _grays[i]->gameObject().SetActive(_data->IsGradeTotal() && int(i) > GradeData::Current().MusicCount);
+        _grays[i]->gameObject().SetActive(_data->IsGradeTotal() && (i >= run.size() || !run[i].IsReached));
 }
 
 namespace {
@@ -231,9 +209,9 @@ void LiveResultScorePresenter::ListenToButtons() {
                                             [this](LiveResultMultiScorePopup& popup) {
                                                 return popup.ShowAsync(_holder, _data, _scoreViewType->CurrentType());
                                             });
-    SetShowPopup<GradeLiveResultDetailPopup>(
-        AddSE(_buttonsView->OnDanDetail()),
-        [this](GradeLiveResultDetailPopup& popup) { return popup.ShowAsync(_scoreViewType->CurrentType()); });
+    AddSE(_buttonsView->OnDanDetail()).Subscribe([this] {
+        _data->LiveStartInfo->Mode().ShowRunAsync(_scoreViewType->CurrentType()).Forget();
+    });
     SetShowPopup<MedleyEditListPopup>(AddSE(_buttonsView->OnSaveMedley()), [data = _data](MedleyEditListPopup& popup) {
         return SaveMedleyAsync(popup, data);
     });
@@ -299,12 +277,13 @@ Task<> LiveResultScorePresenter::CountUpAsync() {
 
 Task<> LiveResultScorePresenter::ShowSongStripAsync() {
     const LiveStartInfo& live = *_data->LiveStartInfo;
-    if (_data->IsMedley() && _data->MainScoreType() == ScoreViewType::Score)
-        return _medleyView->AnimateAsync(*_data, _animationCts.Token());
+    std::vector<LiveRunSong> songs;
     if (_data->IsGradeTotal())
-        return _medleyView->AnimateAsync(*live.GradeMaster, GradeSaveData::Load().GetDiscovered(live.GradeMaster->Id),
-                                         _animationCts.Token());
-    return Done();
+        songs = live.Mode().GetRun(live);
+    else if (_data->IsMedley() && _data->MainScoreType() == ScoreViewType::Score)
+        for (const auto& chart : _data->LiveModel->Charts)
+            songs.push_back({chart->Master->Id});
+    return songs.empty() ? Done() : _medleyView->AnimateAsync(songs, _animationCts.Token());
 }
 
 Task<> LiveResultScorePresenter::ShowAchievePopupAsync(bool isSkip) {
@@ -343,10 +322,8 @@ Task<> LiveResultScorePresenter::ShowDJBoothScoreLogPopupAsync() {
 void LiveResultScorePresenter::ShowShareResultPopup(const ChartMaster& chartMaster) {
     const LiveStartInfo& live = *_data->LiveStartInfo;
     const ClearRank rank = _data->LiveModel->ClearRank();
-    if (live.IsGrade())
-        return SocialConnectorHelper::ShareWithScreenshotAsync(ShareLiveResultBase, {}, {},
-                                                               {live.GradeMaster->Name, GetGradeShareStatus(rank)})
-            .Forget();
+    if (auto texts = live.Mode().GetShareTexts(live, rank); !texts.empty())
+        return SocialConnectorHelper::ShareWithScreenshotAsync(ShareLiveResultBase, {}, {}, std::move(texts)).Forget();
 
     const auto music = chartMaster.Music();
     const std::string label = _data->IsMedley() ? live.GetMusicInfo().first
@@ -363,22 +340,10 @@ void LiveResultScorePresenter::ShowShareResultPopup(const ChartMaster& chartMast
 Task<> LiveResultScorePresenter::GoOnAsync() {
     const LiveResultStep next = _data->LiveStartInfo->Mode().GetNextStep(_data->LiveResult);
     if (next == LiveResultStep::NextLive)
-        return ContinueAsync([this] { return StartNextGradeLiveAsync(); });
+        return ContinueAsync([this] { return _data->LiveStartInfo->Mode().StartNextAsync(Ptr<IModule>(this, *this)); });
     if (next == LiveResultStep::EventResult)
         return ContinueToEventResultAsync();
     return ContinueToAsync<LiveResultExpPresenter>();
-}
-
-Task<> LiveResultScorePresenter::StartNextGradeLiveAsync() {
-    GradeData& run = GradeData::Current();
-    ++run.MusicCount;
-    try {
-        co_await LiveStart::OpenAsync<GradeLivePresenter>(Ptr<IModule>(this, *this), run.CurrentStartInfo());
-    } catch (...) {
-        if (IsAlive()) // so that another attempt starts the same chart
-            --run.MusicCount;
-        throw;
-    }
 }
 
 } // namespace Zav

@@ -48,7 +48,6 @@ class LiveResultScorePresenter : public LiveResultPresenterBase,
     Task<> ShowSongStripAsync();
     Task<> ShowStampCardsAsync();
     Task<> GoOnAsync();
-    Task<> StartNextGradeLiveAsync();
 
     Ptr<BackgroundModule> _background;
     Ptr<CharacterModule> _characterModule;

@@ -5,7 +5,6 @@
 #include "client/app/extensions/Skippable.h"
 #include "client/app/extensions/TextElementExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/music/ChartModel.h"
 #include "client/data/options/Option.h"

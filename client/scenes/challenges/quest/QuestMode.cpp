@@ -50,6 +50,8 @@ class QuestMode : public LiveMode {
                 .RetireQuestion = {},
                 .AllowsOptions = false,
                 .BorrowsCards = live.HasQuestDeck(),
+                .ShowsConvertedRewards = false, // the tour's map shows them with the stage's rewards
+                .HasEventBonus = false,
                 .CountsForFanActivity = false,
                 .CountsFullCombo = false,
                 .HasTechnicalScore = false};

@@ -18,7 +18,8 @@ class GrowthMode : public DeckMode {
         return {.Goal = LiveGoal::Target,
                 .AllowsLaneShuffle = false,
                 .RetireQuestion = DefinedGameTextType::LiveGrowthRetireConfirm,
-                .ShowsEventBoost = false};
+                .ShowsEventBoost = false,
+                .HasBattleResult = true};
     }
     std::shared_ptr<Card> GetLeader(const LiveStartInfo& live) const override {
         const Cards cards = GetCards(live);

@@ -85,7 +85,9 @@ class RaidMode : public WithRaidBoss<LiveMode> {
     bool Applies(const LiveStartInfo& live) const override { return live.IsRaid() && !live.IsRaidAllStar(); }
     LiveRules GetRules(const LiveStartInfo& live) const override {
         const auto bonus = live.RaidBossMaster->CharacterMatchParameterBonus();
-        return {.CountsForFanActivity = !live.IsSpecialRaidBoss(), .HasHighScore = !bonus || bonus->Value == 0};
+        return {.ComparesPlayers = false,
+                .CountsForFanActivity = !live.IsSpecialRaidBoss(),
+                .HasHighScore = !bonus || bonus->Value == 0};
     }
 
     Task<bool> RefreshAsync(std::shared_ptr<LiveStartInfo> live) const override {
