@@ -2,7 +2,6 @@
 
 #include "client/app/sound/MusicPause.h"
 #include "client/app/sound/SoundPlayer.h"
-#include "client/live/score/IEvaluated.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ApplicationEvents.h"
 #include "shared/DefinedGameTextType.h"
@@ -35,8 +34,7 @@ const Stream<bool>& ApplicationManager::OnBackgroundPause() { return *onResting;
 void ApplicationManager::SetBackgroundPause(bool isResting) {
     const bool isAwaited =
         std::ranges::any_of(Scenes::FindAll<RunsInBackground>(), [](auto& it) { return it->MustRun(); });
-    const bool isInLive = bool(Scenes::Find<IEvaluated>()); // only a live contains an `IEvaluated`
-    if (isResting == _isResting || (isResting && (isInLive || isAwaited)))
+    if (isResting == _isResting || (isResting && isAwaited))
         return;
     _isResting = isResting;
     if (isResting)

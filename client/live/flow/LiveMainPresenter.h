@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/ApplicationManager.h"
 #include "client/data/options/SoundOutputDeviceType.h"
 #include "client/live/flow/LiveFinishAnimation.h"
 #include "client/live/score/FeverManager.h"
@@ -38,7 +39,7 @@ struct LiveStartInfo;
 ///
 /// The screen of a live mode calls `InitializeAsync`, reports the start to the server, and then calls `PlayAsync`,
 /// which continues to the results.
-class LiveMainPresenter : public Zarodor::Scene::ModuleBase {
+class LiveMainPresenter : public Zarodor::Scene::ModuleBase, public RunsInBackground {
   public:
     /// The running state; null before the live is set up.
     std::shared_ptr<Zav::LiveModel> LiveModel;

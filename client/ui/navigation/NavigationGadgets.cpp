@@ -1,8 +1,8 @@
 #include "client/ui/navigation/NavigationGadgets.h"
 
+#include "client/app/CameraAdjuster.h"
 #include "client/data/player/AutoTraining.h"
 #include "client/data/player/PlayerStamina.h"
-#include "client/live/stage/lane/CameraAdjuster.h"
 #include "engine/device/DeviceStatus.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"

@@ -1,7 +1,7 @@
 #include "client/live/stage/lesson/LiveLessonManager.h"
 
+#include "client/app/CameraAdjuster.h"
 #include "client/app/textures/TextureCache.h"
-#include "client/live/stage/lane/CameraAdjuster.h"
 #include "engine/core/GameObject.h"
 #include "shared/masters/ChartMaster.h"
 

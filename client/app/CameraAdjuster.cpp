@@ -1,4 +1,4 @@
-#include "client/live/stage/lane/CameraAdjuster.h"
+#include "client/app/CameraAdjuster.h"
 
 #include "engine/core/GameObject.h"
 #include "engine/draw/Screen.h"
