@@ -1,5 +1,5 @@
 #pragma once
-#include "client/live/modes/GradeSceneBase.h"
+#include "client/scenes/grades/GradeSceneBase.h"
 
 namespace Shared {
 struct GradeMusicListMaster;

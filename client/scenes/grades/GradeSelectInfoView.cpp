@@ -3,7 +3,7 @@
 #include "client/app/OrGoWithout.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/app/textures/TextureExtensions.h"
-#include "client/data/live/GradeData.h"
+#include "client/scenes/grades/GradeData.h"
 #include "client/ui/controls/MedleyJacketsView.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "shared/DateTimeExtensions.h"

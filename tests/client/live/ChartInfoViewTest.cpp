@@ -1,7 +1,7 @@
 #include "client/live/prelive/deckselect/ChartInfoView.h"
 
-#include "client/data/live/GradeData.h"
-#include "client/data/live/GradeSaveData.h"
+#include "client/scenes/grades/GradeData.h"
+#include "client/scenes/grades/GradeSaveData.h"
 #include "shared/live/LiveModes.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "shared/masters/GradeMusicListMaster.h"

@@ -1,4 +1,3 @@
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AssistOption.h"
@@ -8,6 +7,7 @@
 #include "client/live/score/InvokeTimes.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/score/SugorokuEnemyLiveScoreModel.h"
+#include "client/scenes/grades/GradeData.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/GradeMusicListMaster.h"

@@ -1,7 +1,7 @@
-#include "client/data/live/GradeData.h"
+#include "client/scenes/grades/GradeData.h"
 
 #include "client/data/account/PerLogin.h"
-#include "client/data/live/GradeSaveData.h"
+#include "client/scenes/grades/GradeSaveData.h"
 #include "shared/masters/GradeMusicListMaster.h"
 
 namespace Zav {

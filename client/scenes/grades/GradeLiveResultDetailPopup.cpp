@@ -1,8 +1,8 @@
-#include "client/live/modes/GradeLiveResultDetailPopup.h"
+#include "client/scenes/grades/GradeLiveResultDetailPopup.h"
 
-#include "client/data/live/GradeData.h"
-#include "client/data/live/GradeSaveData.h"
 #include "client/live/score/LiveModel.h"
+#include "client/scenes/grades/GradeData.h"
+#include "client/scenes/grades/GradeSaveData.h"
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/music/DifficultyLabel.h"
 #include "client/ui/music/DifficultyMedleyLabel.h"

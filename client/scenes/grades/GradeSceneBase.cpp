@@ -1,4 +1,4 @@
-#include "client/live/modes/GradeSceneBase.h"
+#include "client/scenes/grades/GradeSceneBase.h"
 
 COMPONENT(Zav::GradeBackgroundModule)
 

@@ -1,9 +1,9 @@
-#include "client/live/modes/GradeLivePresenter.h"
+#include "client/scenes/grades/GradeLivePresenter.h"
 
-#include "client/data/live/GradeData.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/options/AssistOption.h"
 #include "client/live/play/NormalPauseManager.h"
+#include "client/scenes/grades/GradeData.h"
 
 COMPONENT(Zav::GradeLivePresenter)
 

@@ -1,4 +1,4 @@
-#include "client/data/live/GradeSaveData.h"
+#include "client/scenes/grades/GradeSaveData.h"
 
 using namespace Zav;
 
