@@ -19,10 +19,4 @@ Player& Guest::GetPlayer(int64_t id) {
     return *player;
 }
 
-bool Guest::IsConnected(int64_t user) const {
-    return std::ranges::any_of(world.Memory<HubMemory>().connections, [&](const auto& connection) {
-        return connection->hub == _hub && connection->ticket.room == room && connection->ticket.userId == user;
-    });
-}
-
 } // namespace LocalServer

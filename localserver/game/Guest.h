@@ -61,7 +61,6 @@ class Guest {
     }
     /// Ends a player's stream after the events.
     void Disconnect(int64_t user) { _toDisconnect.push_back(user); }
-    bool IsConnected(int64_t user) const;
 
   private:
     friend class HubHost;
