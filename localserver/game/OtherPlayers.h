@@ -6,7 +6,7 @@
 
 namespace LocalServer {
 
-/// The ids of all made-up players, in the roster's order. The last ones have names and comments that test layouts.
+/// The ids of all made-up players, in the roster's order. The last ones have long and wide names.
 std::vector<int64_t> GetRoster(World& world);
 bool IsMadeUp(int64_t userId);
 bool UserExists(Player& player, int64_t userId);

@@ -1,5 +1,6 @@
 #include "localserver/features/raid/Bosses.h"
 
+#include "framework/extensions/CollectionExtensions.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/RaidSpecialBossMaster.h"
 #include "shared/masters/Term.h"
@@ -9,7 +10,7 @@ namespace {
 
 constexpr double OthersSharePerHour = 0.3;
 
-/// The others who take part, and how much each does. A few do most of the work.
+/// The made-up players who take part, and how much each does. A few do most of the work.
 std::vector<std::pair<int64_t, int64_t>> GetEfforts(Player& player, const RaidBoss& boss) {
     constexpr int PercentWhoTakePart = 20;
     std::vector<std::pair<int64_t, int64_t>> efforts;
@@ -67,6 +68,44 @@ RaidBoss MakeRaidBoss(Player& player, const RaidLine& line, int number, double h
     return boss;
 }
 
+// ---- rounds
+
+RaidBoss* RaidRound::Find(int bossId, int number) {
+    for (auto& [line, boss] : present)
+        if (boss.id == bossId && (number == 0 || boss.number == number))
+            return &boss;
+    const auto found =
+        std::ranges::find_if(beaten, [=](const RaidBoss& boss) { return boss.id == bossId && boss.number == number; });
+    return found == beaten.end() ? nullptr : &*found;
+}
+
+int RaidRound::Retire(int bossId, int number) {
+    const auto found = std::ranges::find_if(
+        present, [=](const auto& entry) { return entry.second.id == bossId && entry.second.number == number; });
+    if (found == present.end())
+        return 0;
+    const int line = found->first;
+    RaidBoss& boss = beaten.emplace_back(std::move(found->second));
+    boss.hp = 0;
+    for (const auto& [userId, damage] : boss.damages)
+        boss.unpaid.insert(userId);
+    present.erase(found);
+    return line;
+}
+
+int RaidRound::CountBeaten(bool isSpecial) const {
+    return int(std::ranges::count_if(beaten, [=](const RaidBoss& boss) {
+        const auto master = RaidBossMaster::GetOrDefault(boss.id);
+        return master && master->IsSpecial() == isSpecial;
+    }));
+}
+
+RaidRound& RaidRounds::Get(int eventId, DateTime start) {
+    const auto found = std::ranges::find_if(
+        rounds, [=](const RaidRound& round) { return round.eventId == eventId && round.start == start; });
+    return found != rounds.end() ? *found : rounds.emplace_back(RaidRound{.eventId = eventId, .start = start});
+}
+
 // ---- attacks
 
 void LetOthersAttack(Player& player, RaidBoss& boss) {
@@ -87,9 +126,16 @@ void LetOthersAttack(Player& player, RaidBoss& boss) {
 }
 
 std::vector<RaidBossHpBonusMaster::Row> Attack(Player& player, RaidBoss& boss, int damage) {
+    if (damage <= 0)
+        return {};
     const int64_t before = boss.hp;
     boss.hp = std::max<int64_t>(0, before - damage);
-    boss.damage = int(std::min<int64_t>(int64_t(boss.damage) + damage, INT_MAX));
+    if (before > 0 && boss.hp == 0)
+        boss.beatenBy = player.id;
+    else if (before == 0 && !boss.damages.contains(player.id))
+        boss.unpaid.insert(player.id);
+    int& sum = boss.damages[player.id];
+    sum = int(std::min<int64_t>(int64_t(sum) + damage, INT_MAX));
     auto passed = GetPassedBonuses(boss, before);
     for (const auto& bonus : passed)
         boss.passings[bonus->Id] = {player.id, player.now};
@@ -97,6 +143,10 @@ std::vector<RaidBossHpBonusMaster::Row> Attack(Player& player, RaidBoss& boss, i
 }
 
 // ---- shares
+
+int GetDamage(const Player& player, const RaidBoss& boss) {
+    return Zarodor::Extensions::GetOrDefault(boss.damages, player.id);
+}
 
 std::vector<RankedPlayer> GetRaidShares(Player& player, const RaidBoss& boss) {
     const auto efforts = GetEfforts(player, boss);
@@ -106,15 +156,17 @@ std::vector<RankedPlayer> GetRaidShares(Player& player, const RaidBoss& boss) {
     std::vector<RankedPlayer> shares;
     for (const auto& [userId, effort] : efforts)
         shares.push_back({userId, int(double(boss.othersDamage) * double(effort) / double(whole))});
+    for (const auto& [userId, damage] : boss.damages)
+        if (userId != player.id)
+            shares.push_back({userId, damage});
     return shares;
 }
 
 RaidBossInfo Describe(Player& player, const RaidBoss& boss) {
     RaidBossInfo info{.BossId = boss.id, .Number = boss.number, .Hp = boss.hp, .BeforeHp = boss.hp};
-    if (boss.damage > 0)
-        info.Rank = 1 + int(std::ranges::count_if(GetRaidShares(player, boss), [&](const RankedPlayer& other) {
-                        return other.points > boss.damage;
-                    }));
+    if (const int damage = GetDamage(player, boss); damage > 0)
+        info.Rank = 1 + int(std::ranges::count_if(GetRaidShares(player, boss),
+                                                  [&](const RankedPlayer& other) { return other.points > damage; }));
     return info;
 }
 

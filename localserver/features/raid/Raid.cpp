@@ -1,12 +1,12 @@
-// The raid event. Scores are damage. Who passes a threshold of the HP or of the points for one boss is paid at once,
-// and when a boss has fallen, the next one comes.
+// The raid event. Scores are damage. Who passes a threshold of the HP or of the points for one boss is paid at once.
+// When a boss has fallen, the next one comes, and everybody who took part is paid for their rank.
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/autoloop/Series.h"
 #include "localserver/features/home/Home.h"
 #include "localserver/features/live/AllStarDeck.h"
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/features/missions/PlayerAction.h"
-#include "localserver/features/raid/Bosses.h"
+#include "localserver/features/raid/OwnBosses.h"
 #include "localserver/game/Economy.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -48,12 +48,13 @@ std::vector<RaidBossDropInfo> GetDrops(Player& player, int bossId) {
 
 /// What the results of a live show: the sums of a series of lives, since the present boss came.
 struct RaidSums {
+    int number = 0; ///< of the boss
     int64_t hp = 0; ///< at the beginning
     int points = 0;
     int damage = 0;
     std::vector<Reward> bonuses, pointRewards;
 
-    FIELDS(hp, points, damage, bonuses, pointRewards)
+    FIELDS(number, hp, points, damage, bonuses, pointRewards)
 };
 
 struct AllStarLive {
@@ -64,13 +65,11 @@ struct AllStarLive {
     FIELDS(playIdx, live, cardIds)
 };
 
-struct RaidState {
+struct RaidState : OwnRaidBosses {
     static constexpr std::string_view Key = "Raid";
 
     DateTime start;                  ///< of the event
-    std::map<int, RaidBoss> present; ///< by line
-    std::vector<RaidBoss> beaten;    ///< by the player and the others
-    size_t announced = 0;            ///< how many of these the player knows of, and was paid for
+    int target = 0;                  ///< the number of the boss that the running live attacks
     std::map<int, int> attacksToday; ///< by boss
     OrderedMap<int, int> points;     ///< by boss
     std::set<int> pointBonuses;      ///< those that were paid
@@ -78,42 +77,49 @@ struct RaidState {
     std::vector<int> allStarDeck;
     AllStarLive allStarLive;
 
-    FIELDS(start, present, beaten, announced, attacksToday, points, pointBonuses, series, allStarDeck, allStarLive)
+    MORE_FIELDS(OwnRaidBosses, start, target, attacksToday, points, pointBonuses, series, allStarDeck, allStarLive)
 };
 
 // ---- bosses
 
-/// The others wait while a series of lives is running, so that its sums agree with the boss's HP.
-RaidBoss& GetPresent(Player& player, RaidState& state, const RaidLine& line) {
-    RaidBoss& boss = state.present[line.id];
+void ShareOwnBosses(Player& player) {
+    RaidState& state = player.State<RaidState>();
+    const OwnRaidBosses own = std::exchange(static_cast<OwnRaidBosses&>(state), {});
+    const int id = !own.beaten.empty()    ? own.beaten.front().id
+                   : !own.present.empty() ? own.present.begin()->second.id
+                                          : 0;
+    if (const auto boss = RaidBossMaster::GetOrDefault(id))
+        own.Join(player.SharedState<RaidRounds>().Get(boss->EventId, state.start), player.now, player.id);
+}
+
+RaidState& GetState(Player& player, const EventMaster& event) {
+    ShareOwnBosses(player);
+    return GetEventState<RaidState>(player, event);
+}
+
+RaidRound& GetRound(Player& player, const EventMaster& event) {
+    ShareOwnBosses(player);
+    return player.SharedState<RaidRounds>().Get(event.Id, event.StartDate);
+}
+
+RaidBoss& GetPresent(Player& player, RaidRound& round, const RaidLine& line) {
+    RaidBoss& boss = round.present[line.id];
     if (boss.id == 0 || line.GetBossId(boss.number) != boss.id) {
         const int number = std::max(boss.number, 1);
         const double share = Dice(uint64_t(line.id), uint64_t(player.id)).Between(10, 100) / 100.0;
         boss = MakeRaidBoss(player, line, number, share * MostHoursBeforeThePlayer);
-    } else if (!state.series) {
+    } else {
         LetOthersAttack(player, boss);
     }
     return boss;
 }
 
-/// The line in which the boss is the present one at that time.
-std::optional<RaidLine> FindLine(Player& player, RaidState& state, const RaidBossMaster& boss, DateTime time) {
-    for (const auto& line : GetRaidLines(*EventMaster::Get(boss.EventId), boss.IsSpecial(), time))
-        if (GetPresent(player, state, line).id == boss.Id)
-            return line;
-    return {};
-}
-
-int CountBeaten(const RaidState& state, bool isSpecial) {
-    return int(std::ranges::count_if(
-        state.beaten, [=](const RaidBoss& boss) { return RaidBossMaster::Get(boss.id)->IsSpecial() == isSpecial; }));
-}
-
 RaidActiveBossesResponse GetActive(Player& player, const EventMaster& event, bool isSpecial) {
-    RaidState& state = GetEventState<RaidState>(player, event);
-    RaidActiveBossesResponse active{.TotalDefeatCount = CountBeaten(state, isSpecial)};
+    const RaidState& state = GetState(player, event);
+    RaidRound& round = GetRound(player, event);
+    RaidActiveBossesResponse active{.TotalDefeatCount = round.CountBeaten(isSpecial)};
     for (const auto& line : GetRaidLines(event, isSpecial, player.now)) {
-        const RaidBoss& boss = GetPresent(player, state, line);
+        const RaidBoss& boss = GetPresent(player, round, line);
         active.Bosses.push_back(Describe(player, boss));
         active.TodayAttackCounts[boss.id] = GetOrDefault(state.attacksToday, boss.id);
         if (auto drops = GetDrops(player, boss.id); !drops.empty())
@@ -127,33 +133,26 @@ std::vector<RaidBossInfo> GetParticipated(Player& player, int eventId) {
     const auto event = EventMaster::Get(eventId);
     Require(event->Type == EventType::Raid);
     Require(IsValidTerm(*event, player.now), ApiStatusCode::TermsNotValid);
-    const RaidState& state = GetEventState<RaidState>(player, *event);
+    const RaidRound& round = GetRound(player, *event);
     std::vector<RaidBossInfo> bosses;
-    for (const auto& [line, boss] : state.present)
-        if (boss.damage > 0)
+    const auto add = [&](const RaidBoss& boss) {
+        if (GetDamage(player, boss) > 0)
             bosses.push_back(Describe(player, boss));
-    for (auto boss = state.beaten.rbegin(); boss != state.beaten.rend(); ++boss)
-        bosses.push_back(Describe(player, *boss));
+    };
+    for (const auto& [line, boss] : round.present)
+        add(boss);
+    std::for_each(round.beaten.rbegin(), round.beaten.rend(), add);
     return bosses;
-}
-
-const RaidBoss* FindBoss(const RaidState& state, int bossId, int number) {
-    const auto isWanted = [=](const RaidBoss& boss) { return boss.id == bossId && boss.number == number; };
-    for (const auto& [line, boss] : state.present)
-        if (isWanted(boss))
-            return &boss;
-    const auto found = std::ranges::find_if(state.beaten, isWanted);
-    return found == state.beaten.end() ? nullptr : &*found;
 }
 
 RaidRankingData GetRanking(Player& player, int bossId, int number) {
     const auto master = RaidBossMaster::Get(bossId);
     const auto event = EventMaster::Get(master->EventId);
     Require(IsValidTerm(*event, player.now), ApiStatusCode::TermsNotValid);
-    const RaidBoss* boss = FindBoss(GetEventState<RaidState>(player, *event), bossId, number);
+    const RaidBoss* boss = GetRound(player, *event).Find(bossId, number);
     Require(boss);
-    RaidRankingData ranking{
-        .RankingInfo = RankPlayers(player, *master->Aggregation(), GetRaidShares(player, *boss), boss->damage)};
+    RaidRankingData ranking{.RankingInfo = RankPlayers(player, *master->Aggregation(), GetRaidShares(player, *boss),
+                                                       GetDamage(player, *boss))};
     for (const auto& [bonusId, passing] : boss->passings)
         ranking.HpBonusUsers.push_back({bonusId, GetProfile(player, passing.userId), passing.time});
     std::ranges::stable_sort(ranking.HpBonusUsers, {}, &RaidBossHpBonusUser::ReachingTime);
@@ -206,18 +205,40 @@ bool HasOwnPoints(const RaidBossMaster& boss) {
     return std::ranges::count(RaidBossLocalPointGroupMaster::GetSingleBossIds(boss.EventId), boss.Id) > 0;
 }
 
-/// The boss has fallen. The next live of a series meets the next one, and lists what this one has brought.
-void Replace(Player& player, const EventLiveCounted& counted, RaidState& state, const RaidLine& line, RaidSums& sums) {
-    RaidBoss& boss = state.present[line.id];
-    state.beaten.push_back(boss);
-    player.Emit(PlayerAction{MissionCondition::BeatRaidBosses});
-    boss = MakeRaidBoss(player, line, boss.number + 1);
-    if (!counted.live.isContinued)
+/// Chooses the boss that a live attacks.
+void Aim(Player& player, const LiveStarted& live) {
+    const auto master = RaidBossMaster::GetOrDefault(live.start.EventAggregationId);
+    if (!master)
         return;
+    const auto event = EventMaster::Get(master->EventId);
+    RaidRound& round = GetRound(player, *event);
+    for (const auto& line : GetRaidLines(*event, master->IsSpecial(), player.now))
+        if (const RaidBoss& boss = GetPresent(player, round, line); boss.id == master->Id) {
+            GetState(player, *event).target = boss.number;
+            return;
+        }
+    throw Refusal(ApiStatusCode::TermsNotValid);
+}
+
+/// The boss has fallen. The next one comes, unless the song has ended after the term.
+void Replace(Player& player, const EventMaster& event, const RaidBossMaster& master, int number) {
+    RaidRound& round = GetRound(player, event);
+    const int lineId = round.Retire(master.Id, number);
+    for (const auto& line : GetRaidLines(event, master.IsSpecial(), player.now))
+        if (line.id == lineId)
+            round.present[lineId] = MakeRaidBoss(player, line, number + 1);
+    player.Emit(PlayerAction{MissionCondition::BeatRaidBosses});
+}
+
+/// In a series, the sums begin anew when another boss has come. The rewards of the last one are listed.
+RaidSums BeginSums(const EventLiveCounted& counted, RaidState& state, const RaidBoss& boss) {
+    RaidSums sums = std::exchange(state.series, std::nullopt).value_or(RaidSums());
+    if (sums.number == boss.number)
+        return sums;
     for (const auto* rewards : {&sums.bonuses, &sums.pointRewards})
         for (const Reward& reward : *rewards)
             counted.live.result.Rewards.push_back({reward, LiveDropRewardPlayType::Event});
-    sums = {.hp = boss.hp, .points = GetOrDefault(state.points, boss.id)};
+    return {.number = boss.number, .hp = boss.hp, .points = GetOrDefault(state.points, boss.id)};
 }
 
 void CountLive(Player& player, const EventLiveCounted& counted) {
@@ -225,24 +246,24 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     const auto master = RaidBossMaster::GetOrDefault(counted.live.start.EventAggregationId);
     if (!data || !master)
         return;
-    RaidState& state = GetEventState<RaidState>(player, counted.event);
-    // A song that began in time counts even if the boss's term has ended meanwhile.
-    const auto line = FindLine(player, state, *master, std::min(player.now, master->EndDate));
-    if (!line)
+    RaidState& state = GetState(player, counted.event);
+    RaidRound& round = GetRound(player, counted.event);
+    RaidBoss* boss = round.Find(master->Id, state.target);
+    if (!boss)
         return;
-    RaidBoss& boss = state.present[line->id];
-    RaidSums sums = state.series.value_or(RaidSums{.hp = boss.hp, .points = GetOrDefault(state.points, boss.id)});
+    const bool wasThere = boss->hp > 0;
+    RaidSums sums = BeginSums(counted, state, *boss);
 
     const int voltage = counted.live.result.BoostMultiplier, score = counted.live.finish.ScoreData.Score;
     const auto damage = int(std::min<int64_t>(int64_t(score) * voltage, INT_MAX));
     sums.damage = int(std::min<int64_t>(int64_t(sums.damage) + damage, INT_MAX));
-    for (const auto& bonus : Attack(player, boss, damage))
+    for (const auto& bonus : Attack(player, *boss, damage))
         GivePopupRewards(player, counted, GetRewards<RaidBossHpBonusDetailMaster>(bonus->Id), sums.bonuses);
     GiveDrops(player, counted, state, *master);
     const bool hasPoints = HasOwnPoints(*master);
     if (hasPoints) {
-        state.points[boss.id] += score / ScorePerPoint * voltage;
-        GivePopupRewards(player, counted, TakePointRewards(state, boss.id), sums.pointRewards);
+        state.points[master->Id] += score / ScorePerPoint * voltage;
+        GivePopupRewards(player, counted, TakePointRewards(state, master->Id), sums.pointRewards);
     }
     if (!master->IsSpecial() && counted.event.StockId != 0)
         counted.live.result.Inventory->Merge(
@@ -250,48 +271,76 @@ void CountLive(Player& player, const EventLiveCounted& counted) {
     player.Emit(
         PlayerAction{master->IsSpecial() ? MissionCondition::AttackSpecialRaidBoss : MissionCondition::AttackRaidBoss});
 
-    RaidBossInfo target = Describe(player, boss);
-    if (boss.hp == 0) {
-        Replace(player, counted, state, *line, sums);
-        if (counted.live.isContinued)
-            target = Describe(player, boss);
-    }
+    RaidBossInfo target = Describe(player, *boss);
     target.BeforeHp = sums.hp;
+    if (wasThere && target.Hp == 0)
+        Replace(player, counted.event, *master, target.Number);
     data->TargetBossInfo = target;
     data->Damage = sums.damage;
-    data->TotalDefeatCount = CountBeaten(state, false);
+    data->TotalDefeatCount = round.CountBeaten(false);
     if (hasPoints)
         data->LocalPointInfo =
             RaidBossLocalPoint{sums.points, GetOrDefault(state.points, master->Id), sums.pointRewards};
-    state.series = counted.live.isContinued ? std::optional(std::move(sums)) : std::nullopt;
+    if (counted.live.isContinued)
+        state.series = std::move(sums);
 }
 
 // ---- beaten bosses
+
+/// Tells the player once of each boss that has fallen. The last hit was counted at once, and the others are now.
+template <class F> void Tell(Player& player, RaidRound& round, F pay) {
+    for (RaidBoss& boss : round.beaten) {
+        if (boss.unpaid.erase(player.id) == 0)
+            continue;
+        const RaidBossInfo info = Describe(player, boss);
+        pay(info, EventRankingRewardMaster::GetRewards(info.BossId, info.Rank));
+        if (boss.beatenBy != player.id)
+            player.Emit(PlayerAction{MissionCondition::BeatRaidBosses});
+    }
+}
 
 void Announce(Player& player, const EventInfoAsked& asked) {
     auto* data = std::get_if<EventRaidData>(&asked.info.EventData);
     if (!data)
         return;
-    RaidState& state = GetEventState<RaidState>(player, asked.event);
-    data->TotalDefeatCount = CountBeaten(state, false);
-    for (; state.announced < state.beaten.size(); ++state.announced) {
-        const RaidBossInfo& boss = data->DefeatBosses.emplace_back(Describe(player, state.beaten[state.announced]));
-        GiveAtTheTop(player, asked.event, EventRankingRewardMaster::GetRewards(boss.BossId, boss.Rank));
-    }
+    RaidRound& round = GetRound(player, asked.event);
+    data->TotalDefeatCount = round.CountBeaten(false);
+    Tell(player, round, [&](const RaidBossInfo& boss, const std::vector<Reward>& rewards) {
+        data->DefeatBosses.push_back(boss);
+        GiveAtTheTop(player, asked.event, rewards);
+    });
 }
 
 /// Sends what the player has not collected before the event's end.
 void SendRankRewards(Player& player, const HomeVisited&) {
-    RaidState& state = player.State<RaidState>();
-    if (state.announced >= state.beaten.size())
-        return;
-    const auto event = EventMaster::Get(RaidBossMaster::Get(state.beaten.back().id)->EventId);
-    if (event->StartDate == state.start && IsValidTerm(*event, player.now))
-        return;
-    for (; state.announced < state.beaten.size(); ++state.announced) {
-        const RaidBossInfo boss = Describe(player, state.beaten[state.announced]);
-        if (const auto rewards = EventRankingRewardMaster::GetRewards(boss.BossId, boss.Rank); !rewards.empty())
-            player.Emit(PresentSent{rewards, event->Name});
+    ShareOwnBosses(player);
+    const auto isOver = [&](const RaidRound& round) {
+        const auto event = EventMaster::GetOrDefault(round.eventId);
+        return event && !(event->StartDate == round.start && IsValidTerm(*event, player.now));
+    };
+    auto& rounds = player.SharedState<RaidRounds>().rounds;
+    for (RaidRound& round : rounds)
+        if (isOver(round))
+            Tell(player, round, [&](auto&, const std::vector<Reward>& rewards) {
+                if (!rewards.empty())
+                    player.Emit(PresentSent{rewards, EventMaster::Get(round.eventId)->Name});
+            });
+    std::erase_if(rounds, [&](const RaidRound& round) {
+        return isOver(round) &&
+               std::ranges::all_of(round.beaten, [](const RaidBoss& boss) { return boss.unpaid.empty(); });
+    });
+}
+
+void Forget(Player& player, const AccountDeleted&) {
+    for (RaidRound& round : player.SharedState<RaidRounds>().rounds) {
+        const auto forget = [&](RaidBoss& boss) {
+            boss.damages.erase(player.id);
+            boss.unpaid.erase(player.id);
+            std::erase_if(boss.passings, [&](auto& entry) { return entry.second.userId == player.id; });
+        };
+        for (auto& [line, boss] : round.present)
+            forget(boss);
+        std::ranges::for_each(round.beaten, forget);
     }
 }
 
@@ -301,7 +350,7 @@ void StoreDeck(Player& player, int eventId, std::vector<int> cardIds) {
     const auto event = RequireEvent(player, eventId, EventType::Raid);
     if (!cardIds.empty())
         RequireAllStarDeck(player, cardIds, [](auto&) { return true; });
-    GetEventState<RaidState>(player, *event).allStarDeck = std::move(cardIds);
+    GetState(player, *event).allStarDeck = std::move(cardIds);
 }
 
 LiveStartResponse StartAllStar(Player& player, const RaidAllStarSoloLiveStartRequest& request) {
@@ -314,7 +363,7 @@ LiveStartResponse StartAllStar(Player& player, const RaidAllStarSoloLiveStartReq
     Require(std::ranges::any_of(request.CardIds, [](int id) { return id != 0; }));
     player.Spend(event->StockId, event->StockAmountPerUse);
     AbandonLive(player);
-    AllStarLive& running = GetEventState<RaidState>(player, *event).allStarLive;
+    AllStarLive& running = GetState(player, *event).allStarLive;
     running = {running.playIdx + 1,
                LiveStartRequest{.ChartIds = {request.ChartId},
                                 .BoostUseCount = event->StockAmountPerUse,
@@ -369,21 +418,15 @@ FEATURE(Raid) {
     feature.Answer(&IEventRaidService::GetParticipatedBossesAsync, GetParticipated);
     feature.Answer(&IEventRaidService::GetRankingAsync, GetRanking);
     feature.Answer(&IEventRaidService::GetBossLocalPointsAsync, [](Player& player, int eventId) {
-        return GetEventState<RaidState>(player, *RequireEvent(player, eventId, EventType::Raid)).points;
+        return GetState(player, *RequireEvent(player, eventId, EventType::Raid)).points;
     });
     feature.Answer(&IEventRaidService::GetRaidAllStarDeckContentAsync, [](Player& player, int eventId) {
-        return GetEventState<RaidState>(player, *RequireEvent(player, eventId, EventType::Raid)).allStarDeck;
+        return GetState(player, *RequireEvent(player, eventId, EventType::Raid)).allStarDeck;
     });
     feature.Answer(&IEventRaidService::ModifyRaidAllStarDeckContentAsync, StoreDeck);
     feature.Answer(&IEventRaidService::StartRaidAllStarSoloLiveAsync, StartAllStar);
     feature.Answer(&IEventRaidService::FinishRaidAllStarLiveAsync, FinishAllStar);
-    feature.On<LiveStarted>([](Player& player, const LiveStarted& live) {
-        if (const auto boss = RaidBossMaster::GetOrDefault(live.start.EventAggregationId))
-            Require(
-                FindLine(player, GetEventState<RaidState>(player, *EventMaster::Get(boss->EventId)), *boss, player.now)
-                    .has_value(),
-                ApiStatusCode::TermsNotValid);
-    });
+    feature.On<LiveStarted>(Aim);
     feature.On<EventLiveCounted>(CountLive);
     feature.On<LiveSeriesEnded>([](Player& player, const LiveSeriesEnded& series) {
         const auto unseen = std::exchange(player.State<RaidState>().series, std::nullopt).value_or(RaidSums());
@@ -393,6 +436,7 @@ FEATURE(Raid) {
     });
     feature.On<EventInfoAsked>(Announce);
     feature.On<HomeVisited>(SendRankRewards);
+    feature.On<AccountDeleted>(Forget);
     feature.On<DayBegan>([](Player& player, auto&) { player.State<RaidState>().attacksToday.clear(); });
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }

@@ -1,4 +1,5 @@
 #include "localserver/features/live/SoloLive.h"
+#include "localserver/features/raid/OwnBosses.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/RaidBossMaster.h"
@@ -81,6 +82,25 @@ class RaidTest : public ServerTest {
         return Run(IEventRaidService{client}.GetActiveSpecialBossesAsync(Event)).Bosses.at(0);
     }
     int Held(int stockId) { return GetUser().Stocks()[stockId]; }
+    /// The calls that follow are those of another, new player.
+    std::shared_ptr<TestClient> JoinAnother() {
+        auto former = std::exchange(client, Connect());
+        CreateUser();
+        server->EditPlayer(GetUser().Profile->Id,
+                           [](Player& player) { player.SetStamina(StaminaCategory::Voltage, 100); });
+        return former;
+    }
+    int64_t Begin() {
+        return Run(ILiveService{client}.StartSoloLiveAsync(
+                       {.ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1, .EventAggregationId = Boss}))
+            .PlayIdx;
+    }
+    size_t CountPrizesInTheBox() {
+        Run(IHomeService{client}.GetHomeDataAsync({}));
+        const auto box = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+        return size_t(
+            std::ranges::count_if(box, [](const auto& entry) { return entry.second.Reward.Id == RankPrize; }));
+    }
     void Hold(int stockId, int amount) {
         server->EditPlayer(1, [=](Player& player) { player.data.Inventory.Stocks[stockId] = amount; });
     }
@@ -238,6 +258,106 @@ TEST_F(RaidTest, ASeriesAddsUpWhatThePresentBossHasTakenAndListsWhatEarlierOnesP
     EXPECT_EQ(prizes->Num, 1 + 10 + 100);
 }
 
+TEST_F(RaidTest, AllPlayersShareABossAndEachIsPaidOnceWhoeverHitsItLast) {
+    Play(Boss, 60'000);
+    const auto first = JoinAnother();
+    EXPECT_EQ(GetPresent().Hp, 40'000);
+    Play(Boss, 30'000);
+    const auto second = JoinAnother();
+    EXPECT_EQ(DataOf(Play(Boss, 10'000)).TargetBossInfo->Rank, 3);
+    JoinAnother();
+    EXPECT_TRUE(GetTop().DefeatBosses.empty()) << "this player did not take part";
+    EXPECT_EQ(GetPresent().Number, 2);
+
+    const DateTime now = server->GetClock().Now();
+    Start();
+    server->GetClock().Set(now);
+    for (const auto& [player, rank] : {std::pair(first, 1), {second, 2}}) {
+        client = player;
+        const EventRaidData top = GetTop();
+        EXPECT_EQ(top.TotalDefeatCount, 1);
+        ASSERT_EQ(top.DefeatBosses.size(), 1u);
+        EXPECT_EQ(top.DefeatBosses[0].Rank, rank);
+        EXPECT_EQ(Held(RankPrize), rank == 1);
+        EXPECT_TRUE(GetTop().DefeatBosses.empty());
+        const auto ranking = Run(IEventRaidService{client}.GetRankingAsync(Boss, 1)).RankingInfo;
+        ASSERT_EQ(ranking.TopRankings.size(), 3u);
+        EXPECT_EQ(ranking.TopRankings[0].Point, 60'000);
+        EXPECT_EQ(ranking.TopRankings[2].Point, 10'000);
+    }
+}
+
+TEST_F(RaidTest, WhoComesBackAfterTheEventIsPaidForABossThatOthersHaveBeaten) {
+    Play(Boss, 60'000);
+    const auto first = JoinAnother();
+    Play(Boss, 40'000);
+    server->GetClock().Set(start.AddDays(8));
+    EXPECT_EQ(CountPrizesInTheBox(), 0u) << "the second rank";
+    client = first;
+    EXPECT_EQ(CountPrizesInTheBox(), 1u);
+    EXPECT_EQ(CountPrizesInTheBox(), 1u);
+}
+
+TEST_F(RaidTest, ASongForABossWhoFallsMeanwhileStillCounts) {
+    const int64_t slow = Begin();
+    const auto first = JoinAnother();
+    Play(Boss, 100'000);
+    client = first;
+    const LiveResult result =
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = slow, .ScoreData = {.Hp = 1, .Score = 20'000}}));
+    EXPECT_EQ(DataOf(result).TargetBossInfo->Number, 1);
+    EXPECT_EQ(DataOf(result).TargetBossInfo->Hp, 0);
+    EXPECT_EQ(GetPresent().Hp, 100'000);
+    EXPECT_EQ(GetTop().DefeatBosses.at(0).Rank, 2);
+}
+
+TEST_F(RaidTest, ADeletedAccountLeavesOnlyItsDamage) {
+    const auto first = std::exchange(client, Connect());
+    const std::string token = CreateUser().UserToken;
+    server->EditPlayer(2, [](Player& player) { player.SetStamina(StaminaCategory::Voltage, 100); });
+    Play(Boss, 60'000);
+    Run(ILoginService{client}.DeleteUserAsync(token));
+    client = first;
+    Play(Boss, 10'000);
+    const auto ranking = Run(IEventRaidService{client}.GetRankingAsync(Boss, 1));
+    EXPECT_EQ(ranking.RankingInfo.TopRankings.size(), 1u);
+    EXPECT_TRUE(ranking.HpBonusUsers.empty());
+    EXPECT_EQ(GetPresent().Hp, 30'000);
+}
+
+/// What an account has stored of a raid before players shared the bosses.
+struct FormerRaid {
+    DateTime start;
+    std::map<int, OwnRaidBoss> present;
+    std::vector<OwnRaidBoss> beaten;
+    size_t announced = 0;
+    OrderedMap<int, int> points;
+
+    FIELDS(start, present, beaten, announced, points)
+};
+
+TEST_F(RaidTest, BossesThatAccountsFoughtAloneAreContinuedTogether) {
+    const auto store = [&](int64_t id, const FormerRaid& raid) {
+        server->EditPlayer(id, [&](Player& player) { player.world.players.SaveState(id, "Raid", ToJson(raid)); });
+    };
+    store(1, {.start = start, .present = {{Boss, {.id = Boss, .number = 1, .hp = 70'000, .damage = 30'000}}}});
+    EXPECT_EQ(GetPresent().Hp, 70'000);
+    const auto first = JoinAnother();
+    store(2, {.start = start,
+              .present = {{Boss, {.id = Boss, .number = 3, .hp = 20'000, .damage = 80'000}}},
+              .beaten = {{.id = Boss, .number = 1, .damage = 100'000}, {.id = Boss, .number = 2, .damage = 100'000}},
+              .announced = 1,
+              .points = {{Boss, 280}}});
+    EXPECT_EQ(GetPresent().Number, 3);
+    EXPECT_EQ(GetPresent().Hp, 20'000);
+    EXPECT_EQ(GetTop().DefeatBosses.size(), 1u) << "the first one was paid";
+    EXPECT_EQ(Run(IEventRaidService{client}.GetBossLocalPointsAsync(Event)).at(Boss), 280);
+    client = first;
+    const auto fallen = GetTop().DefeatBosses;
+    ASSERT_EQ(fallen.size(), 1u);
+    EXPECT_EQ(fallen[0].Rank, 2);
+}
+
 /// With the sample's other players.
 class RaidWithOthersTest : public RaidTest {
   protected:
@@ -266,6 +386,16 @@ TEST_F(RaidWithOthersTest, TheOthersTakeAThirdAnHourButLeaveTheLastTenth) {
     EXPECT_NEAR(double(all), 100'000, 100);
     EXPECT_EQ(ranking.HpBonusUsers.size(), 2u);
     EXPECT_NE(ranking.HpBonusUsers[0].Profile->Id, ranking.HpBonusUsers[1].Profile->Id);
+}
+
+TEST_F(RaidWithOthersTest, TheMadeUpPlayersAttackOnceNotOnceForEachAccount) {
+    server->GetClock().Set(start.AddDays(1));
+    const int64_t before = GetPresent().Hp;
+    server->GetClock().Advance(TimeSpan::FromMinutes(10));
+    const int64_t after = GetPresent().Hp;
+    JoinAnother();
+    EXPECT_NEAR(double(GetPresent().Hp), double(after), 100);
+    EXPECT_NEAR(double(before - GetPresent().Hp), 5'000, 100);
 }
 
 } // namespace
