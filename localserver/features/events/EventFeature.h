@@ -35,7 +35,7 @@ struct EventLiveCounted {
     int points; ///< that it earned in the event's main ranking
 };
 
-/// Asks how many points the other players have when a ranking closes. Each has a number of their own in these limits.
+/// Asks how many points the made-up players have when a ranking closes. Each has a number of their own in these limits.
 /// Kinds whose points are larger or smaller change them.
 struct RivalPointsAsked {
     const EventAggregationBaseMaster& aggregation;

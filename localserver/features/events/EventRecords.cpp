@@ -78,7 +78,7 @@ void AddRewardsOfAll(Player& player, const EventMaster& event, const EventRecord
     const int own = main ? FindPoints(record.points, main->Id, EventRank::MainNumber) : 0;
     if (!event.IsAllScoreEvent || own < std::max<int64_t>(event.AllScoreMinContribution, 1))
         return;
-    int64_t total = GetFinalPointsOfAll(player, *main, own), reached = 0;
+    int64_t total = GetFinalPointsOfAll(player, *main, record.start, own), reached = 0;
     for (const auto& row : main->GetEventAllPlayerPointRewardMasters())
         if (row->RequiredPoints > 0) {
             const int64_t times = row->IsRepeatedReward ? std::max<int64_t>(0, total - reached) / row->RequiredPoints
@@ -98,7 +98,7 @@ void Settle(Player& player, const EventMaster& event, EventRecord& record) {
     for (const auto& aggregation : GetAggregations(event))
         for (const int day : GetDays(*aggregation, event.ReceptionCloseDate)) {
             const int points = FindPoints(record.points, aggregation->Id, day);
-            const int rank = points > 0 ? GetFinalRank(player, *aggregation, day, points) : 0;
+            const int rank = points > 0 ? GetFinalRank(player, *aggregation, record.start, day, points) : 0;
             for (const auto& row : GetRankingRewards(*aggregation))
                 if (rank > 0 && row->HighestRanking <= rank && rank <= row->LowestRanking)
                     rewards.push_back(ToReward(*row));
@@ -158,17 +158,21 @@ void AddEventPoints(Player& player, int aggregationId, int points) {
     const auto event = own->Event();
     EventRecord& record = GetEventRecord(player, *event);
     if (own->AggregationType != EventAggregationType::MainAddPoint)
-        return Add(record.points[aggregationId][EventRank::MainNumber], points);
-    for (const auto& aggregation : GetAggregations(*event))
-        if (const auto days = GetDays(*aggregation, player.now);
-            CountsMainPoints(*aggregation, player.now) && !days.empty())
-            Add(record.points[aggregation->Id][days.back()], points);
+        Add(record.points[aggregationId][EventRank::MainNumber], points);
+    else
+        for (const auto& aggregation : GetAggregations(*event))
+            if (const auto days = GetDays(*aggregation, player.now);
+                CountsMainPoints(*aggregation, player.now) && !days.empty())
+                Add(record.points[aggregation->Id][days.back()], points);
+    SharePoints(player, event->Id, record);
 }
 
 void KeepBestEventPoints(Player& player, int aggregationId, int points) {
     const auto event = EventAggregationBaseMaster::Get(aggregationId)->Event();
-    int& best = GetEventRecord(player, *event).points[aggregationId][EventRank::MainNumber];
+    EventRecord& record = GetEventRecord(player, *event);
+    int& best = record.points[aggregationId][EventRank::MainNumber];
     best = std::max(best, points);
+    SharePoints(player, event->Id, record);
 }
 
 AnyEventData CreateEventData(EventType type) {

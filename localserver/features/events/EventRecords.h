@@ -35,10 +35,12 @@ std::vector<int> GetDays(const EventAggregationBaseMaster& aggregation, DateTime
 EventRankings GetEventRankings(Player& player, const EventMaster& event);
 /// The points of all players together.
 int64_t GetAllPlayersPoints(Player& player, const EventAggregationBaseMaster& aggregation);
-/// What they have when the ranking is closed, if the player has so many.
-int64_t GetFinalPointsOfAll(Player& player, const EventAggregationBaseMaster& aggregation, int points);
-/// The rank that so many points have when the ranking is closed.
-int GetFinalRank(Player& player, const EventAggregationBaseMaster& aggregation, int day, int points);
+/// Lets the other accounts of this server see the player's points in an event that began then.
+void SharePoints(Player& player, int eventId, const EventRecord& record);
+/// What all players had when the ranking of the event that began then was closed, if the player had so many.
+int64_t GetFinalPointsOfAll(Player& player, const EventAggregationBaseMaster& aggregation, DateTime start, int points);
+/// The rank that so many points had when that ranking was closed.
+int GetFinalRank(Player& player, const EventAggregationBaseMaster& aggregation, DateTime start, int day, int points);
 
 /// The required points of the last reward that was taken, by aggregation. The client works out from them what is new.
 OrderedMap<int, int> GetRewardedPoints(Player& player, const EventMaster& event);

@@ -96,8 +96,10 @@ FEATURE(Events) {
         return event && HasFreeReward(player, *event) ? 1 : 0;
     });
     feature.On<HomeVisited>([](Player& player, auto&) {
-        for (const auto& event : EventMaster::GetList())
+        for (const auto& event : EventMaster::GetList()) {
+            SharePoints(player, event->Id, GetEventRecord(player, *event)); // from before accounts shared them
             SettleEvent(player, *event);
+        }
     });
     feature.On<RewardGained>([](Player& player, const RewardGained& gained) {
         const auto event = FindOpenEvent(player);

@@ -175,6 +175,65 @@ TEST_F(EventsTest, TheRankingIsClosedWhileItIsCountedAndPaysAtTheNextVisit) {
     EXPECT_EQ(RefusalOf(IEventService{client}.GetInfoAsync(Event)), ApiStatusCode::TermsNotValid);
 }
 
+TEST_F(EventsTest, TwoPlayersMeetInTheRankingThatTheyArePaidBy) {
+    Fill<EventRankingRewardMaster>(
+        R"([{"Id": 1, "AggregationId": 10, "HighestRanking": 1, "LowestRanking": 1, "Category": "Stock",
+             "RewardId": 601, "Amount": 33}])");
+    PublishEvent(start, R"(, "IsAllScoreEvent": true)");
+    Finish(Begin());
+    const auto first = std::exchange(client, Connect());
+    const std::string token = CreateUser().UserToken;
+    Finish(Begin());
+    Finish(Begin());
+    const auto second = std::exchange(client, Connect());
+    CreateUser(); // a third one, who only watches
+    const auto ranksOf = [&](const std::shared_ptr<TestClient>& player) {
+        std::vector<int> ranks;
+        const auto rankings = Run(IEventService{player}.GetRankingsAsync(Event));
+        for (const EventRank& rank : rankings.at({Main, 0}).TopRankings)
+            ranks.push_back(rank.Rank * 10'000 + rank.Point);
+        return ranks;
+    };
+    for (const auto& player : {first, second, client}) {
+        EXPECT_EQ(ranksOf(player), std::vector({11'000, 20'500}));
+        EXPECT_EQ(Run(IEventService{player}.GetInfoAsync(Event)).TotalPlayersScoreData.first, 1'500);
+    }
+    const auto countPrizes = [&](const std::shared_ptr<TestClient>& player) {
+        Run(IHomeService{player}.GetHomeDataAsync({}));
+        const auto presents = Run(IPresentService{player}.GetAllPresentsAsync()).Presents;
+        return std::ranges::count_if(presents, [](auto& present) { return present.second.Reward.Num == 33; });
+    };
+    Move(6.5);
+    EXPECT_EQ(countPrizes(second), 1);
+    PublishEvent(start.AddDays(49));
+    Move(50); // the first player has missed the results
+    EXPECT_EQ(countPrizes(first), 0);
+    EXPECT_TRUE(ranksOf(first).empty());
+
+    client = first;
+    Finish(Begin());
+    client = second;
+    Finish(Begin());
+    EXPECT_EQ(ranksOf(first).size(), 2u);
+    Run(ILoginService{client}.DeleteUserAsync(token));
+    EXPECT_EQ(ranksOf(first).size(), 1u);
+}
+
+TEST_F(EventsTest, PointsFromBeforeTheAccountsSharedThemCountAfterTheNextVisit) {
+    Finish(Begin());
+    server->EditPlayer(1, [](Player& player) {
+        player.world.players.SaveState(PlayerStore::Everybody, "EventStandings", R"({"events": []})");
+    });
+    const auto other = Connect();
+    Run(ILoginService{other}.CreateUserAndLoginAsync({}, ""));
+    const auto count = [&] {
+        return Run(IEventService{other}.GetRankingsAsync(Event)).at({Main, 0}).TopRankings.size();
+    };
+    EXPECT_EQ(count(), 0u);
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_EQ(count(), 1u);
+}
+
 TEST_F(EventsTest, WhoMissedTheResultsIsPaidForThePointsOfAllPlayersThen) {
     const std::string forAll = R"(, "IsAllScoreEvent": true)";
     Fill<EventAllPlayerRewardMaster>(
