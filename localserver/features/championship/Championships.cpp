@@ -1,4 +1,5 @@
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/home/Home.h"
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -35,6 +36,25 @@ struct ChampionshipLog {
     OrderedMap<int, std::string> tokens;  ///< by championship
 
     FIELDS(playId, setlistId, leagues, setlists, scoreDates, tokens)
+};
+
+/// A league's score, and when it last grew.
+using Entry = std::pair<int, DateTime>;
+
+struct LeagueScores {
+    DateTime start; ///< of the championship; with another start they begin anew
+    OrderedMap<int64_t, Entry> byUser;
+
+    FIELDS(start, byUser)
+};
+
+/// What the accounts of this server have reached. Shared by all players.
+struct ChampionshipScores {
+    static constexpr std::string_view Key = "ChampionshipScores";
+
+    OrderedMap<int, LeagueScores> leagues;
+
+    FIELDS(leagues)
 };
 
 // ---- leagues
@@ -75,7 +95,7 @@ void SelectLeague(Player& player, int leagueId) {
 
 // ---- rankings
 
-using Entries = std::vector<std::pair<int, DateTime>>;
+using Entries = std::vector<Entry>;
 
 int GetScore(Player& player, int leagueId) {
     int score = 0;
@@ -84,7 +104,19 @@ int GetScore(Player& player, int leagueId) {
     return score;
 }
 
-/// Twenty other players in each league, and the player.
+/// Lets the other accounts see the player's score.
+void ShareScore(Player& player, const ChampionshipLeagueMaster& league) {
+    const DateTime start = league.Championship()->StartDate;
+    const Entry own(GetScore(player, league.Id), GetOrDefault(player.State<ChampionshipLog>().scoreDates, league.Id));
+    if (own.first == 0)
+        return;
+    LeagueScores& scores = player.SharedState<ChampionshipScores>().leagues[league.Id];
+    if (scores.start != start)
+        scores = {start, {}};
+    scores.byUser[player.id] = own;
+}
+
+/// Twenty made-up players in each league, the other accounts, and the player.
 Entries GetRanking(Player& player, const ChampionshipLeagueMaster& league) {
     constexpr int64_t OthersInLeague = 20;
     constexpr int WorstScore = 880'000, BestScore = 1'003'000, FirstDay = 24 * 60;
@@ -100,6 +132,11 @@ Entries GetRanking(Player& player, const ChampionshipLeagueMaster& league) {
         entries.emplace_back(score,
                              std::min(championship->StartDate.AddMinutes(dice.Between(1, FirstDay)), player.now));
     }
+    if (const auto scores = GetOrDefault(player.SharedState<ChampionshipScores>().leagues, league.Id);
+        scores.start == championship->StartDate)
+        for (const auto& [userId, entry] : scores.byUser)
+            if (userId != player.id)
+                entries.push_back(entry);
     if (const int own = GetLeague(player, championship->Id) == league.Id ? GetScore(player, league.Id) : 0; own > 0)
         entries.emplace_back(own, player.State<ChampionshipLog>().scoreDates[league.Id]);
     std::ranges::stable_sort(
@@ -169,6 +206,7 @@ void Record(Player& player, const ChampionshipSetlistMaster& setlist, const Eval
     record.highScore = score;
     record.evaluationCounts.assign(counts.begin(), counts.end());
     log.scoreDates[setlist.LeagueId] = player.now;
+    ShareScore(player, *setlist.League());
 }
 
 /// Only the accuracy counts. The player's chart records and experience are left alone.
@@ -255,6 +293,14 @@ FEATURE(Championships) {
             record.triesToday = 0;
     });
     feature.On<CycleBegan>(BeginAnew);
+    feature.On<HomeVisited>([](Player& player, auto&) { // for scores from before the accounts shared them
+        for (const auto& league : ChampionshipLeagueMaster::GetList())
+            ShareScore(player, *league);
+    });
+    feature.On<AccountDeleted>([](Player& player, auto&) {
+        for (auto& [leagueId, scores] : player.SharedState<ChampionshipScores>().leagues)
+            scores.byUser.erase(player.id);
+    });
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }
 

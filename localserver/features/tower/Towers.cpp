@@ -1,6 +1,7 @@
 #include "localserver/features/tower/Towers.h"
 
 #include "framework/extensions/CollectionExtensions.h"
+#include "localserver/features/home/Home.h"
 #include "localserver/features/live/AllStarDeck.h"
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
@@ -28,6 +29,32 @@ struct TowerLog {
 
     FIELDS(playId, towerId, order, chartId, decks, cleared, highScores)
 };
+
+/// Who has cleared the top floor of a tower since it opened.
+struct Climbers {
+    DateTime start;
+    std::set<int64_t> userIds;
+
+    FIELDS(start, userIds)
+};
+
+/// Shared by all players.
+struct TowerClimbers {
+    static constexpr std::string_view Key = "TowerClimbers";
+
+    OrderedMap<int, Climbers> towers;
+
+    FIELDS(towers)
+};
+
+void ShareClimb(Player& player, const TowerMaster& tower) {
+    if (!HasClimbed(player, tower.Id))
+        return;
+    Climbers& climbers = player.SharedState<TowerClimbers>().towers[tower.Id];
+    if (climbers.start != tower.StartDate)
+        climbers = {tower.StartDate, {}};
+    climbers.userIds.insert(player.id);
+}
 
 void CheckDeck(Player& player, const TowerMaster& tower, const std::vector<int>& cardIds) {
     RequireAllStarDeck(player, cardIds, [&](const Card& card) { return tower.IsAvailable(*card.Master()); });
@@ -75,6 +102,7 @@ std::tuple<Inventory, ClearInfo, std::vector<StampCardProgressData>> Finish(Play
     if (int& cleared = log.cleared[log.towerId]; score >= floor->TargetScore && cleared < log.order) {
         cleared = log.order;
         granted = player.GiveOrSend(ToRewards(floor->RewardIds), floor->Tower()->Name);
+        ShareClimb(player, *floor->Tower());
     }
     log.towerId = 0;
     const auto record = GetOrDefault(player.data.ChartClearInfos, log.chartId);
@@ -95,6 +123,15 @@ bool HasClimbed(Player& player, int towerId) {
     return top > 0 && !TowerStageMaster::GetOrDefault({towerId, top + 1});
 }
 
+std::vector<int64_t> GetOtherClimbers(Player& player, int towerId) {
+    const auto tower = TowerMaster::GetOrDefault(towerId);
+    const Climbers climbers = GetOrDefault(player.SharedState<TowerClimbers>().towers, towerId);
+    std::vector<int64_t> others;
+    if (tower && climbers.start == tower->StartDate)
+        std::ranges::remove_copy(climbers.userIds, std::back_inserter(others), player.id);
+    return others;
+}
+
 FEATURE(Towers) {
     feature.Answer(&ITowerService::GetStatusAsync, [](Player& player) { return player.State<TowerLog>().cleared; });
     feature.Answer(&ITowerService::GetHighScoresAsync, [](Player& player, int towerId) {
@@ -105,6 +142,15 @@ FEATURE(Towers) {
     feature.Answer(&ITowerService::StartAsync, Start);
     feature.Answer(&ITowerService::FinishAsync, Finish);
     feature.On<CycleBegan>(BeginAnew);
+    feature.On<HomeVisited>([](Player& player, auto&) { // for climbs from before the accounts shared them
+        for (const auto& [towerId, order] : player.State<TowerLog>().cleared)
+            if (const auto tower = TowerMaster::GetOrDefault(towerId))
+                ShareClimb(player, *tower);
+    });
+    feature.On<AccountDeleted>([](Player& player, auto&) {
+        for (auto& [towerId, climbers] : player.SharedState<TowerClimbers>().towers)
+            climbers.userIds.erase(player.id);
+    });
 }
 
 } // namespace LocalServer

@@ -81,6 +81,27 @@ TEST_F(ChampionshipsTest, TheSpecialStageOpensToThoseWhoHavePlayedEverySetList) 
     EXPECT_EQ(Play(2011), 0);
 }
 
+TEST_F(ChampionshipsTest, TwoPlayersMeetInALeague) {
+    const auto playBoth = [this](int misses) {
+        Run(Service().SelectLeagueAsync(Dinghy));
+        EXPECT_EQ(Play(1011, misses), 0);
+        EXPECT_EQ(Play(1012, misses), 0);
+        return Run(Service().GetStatusWithRankAsync(Cup));
+    };
+    const auto getRanking = [this] { return Run(Service().GetRankingAsync(Cup)).at(Dinghy); };
+    const auto worse = playBoth(1);
+    const auto first = std::exchange(client, Connect());
+    const std::string token = CreateUser().UserToken;
+    const auto better = playBoth(0);
+    const auto ranking = getRanking();
+    client = first;
+    EXPECT_EQ(getRanking(), ranking);
+    EXPECT_EQ(ranking.at(size_t(better.Rank) - 1).first, better.Score);
+    EXPECT_EQ(Run(Service().GetStatusWithRankAsync(Cup)).Rank, worse.Rank + 1);
+    Run(ILoginService{client}.DeleteUserAsync(token));
+    EXPECT_EQ(Run(Service().GetStatusWithRankAsync(Cup)).Rank, worse.Rank);
+}
+
 TEST_F(ChampionshipsTest, NothingIsPlayedAfterTheEnd) {
     Run(Service().SelectLeagueAsync(Dinghy));
     server->GetClock().Advance(TimeSpan::FromDays(43));

@@ -1,6 +1,7 @@
 #include "localserver/game/Events.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/TowerMaster.h"
+#include "shared/services/IBirthdayService.h"
 #include "shared/services/ITowerService.h"
 #include "tests/localserver/SampleServerTest.h"
 
@@ -60,6 +61,27 @@ TEST_F(TowersTest, ABirthdaysTowerIsClimbedAnewEachYear) {
     server->EditPlayer(1, [&](Player& player) { player.Emit(CycleBegan{tower->StartDate}); });
     EXPECT_FALSE(Run(Service().GetStatusAsync()).contains(tower->Id));
     EXPECT_TRUE(Run(Service().GetHighScoresAsync(tower->Id)).empty());
+}
+
+TEST_F(TowersTest, WhoHasClimbedABirthdaysTowerIsSeenByOthers) {
+    const auto tower = TowerMaster::Get(901);
+    server->GetClock().Set(tower->StartDate.AddHours(12));
+    request.TowerId = tower->Id;
+    const auto other = Connect();
+    const std::string token = Run(ILoginService{other}.CreateUserAndLoginAsync({}, "")).UserToken;
+    const auto isSeen = [&](int64_t userId, const std::shared_ptr<TestClient>& by) {
+        const auto clears = Run(IBirthdayService{by}.GetBirthdayTowerInfoAsync(tower->Id));
+        return std::ranges::any_of(clears, [=](auto& clear) { return clear.Profile->Id == userId; });
+    };
+    for (; const auto floor = TowerStageMaster::GetOrDefault({tower->Id, request.Order}); ++request.Order) {
+        EXPECT_FALSE(isSeen(1, other));
+        request.ChartId = floor->MusicIds.front() * 10 + 1;
+        EXPECT_EQ(Finish(Run(Service().StartAsync(request)), floor->TargetScore), 0);
+    }
+    EXPECT_TRUE(isSeen(1, other));
+    EXPECT_TRUE(isSeen(1, client));
+    server->EditPlayer(1, [](Player& player) { player.Emit(AccountDeleted{}); });
+    EXPECT_FALSE(isSeen(1, other));
 }
 
 TEST_F(TowersTest, TheTopDifficultyMustBeUnlocked) {
