@@ -41,7 +41,7 @@ struct GuestBookVisits {
 
 // ---- made-up entries
 
-DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, Dice& dice) {
+DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, size_t number, Dice& dice) {
     constexpr std::array Comments{"It was awesome!",
                                   "Loved playing it!",
                                   "Unreal!",
@@ -67,7 +67,7 @@ DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, Dice& dice) {
     log.ClearInfo->ComboRank = ComboRank(dice.Between(int(ComboRank::B), int(ComboRank::S)));
     if (const auto stamps = StampMaster::GetList().ToList(); dice.Chance(70) && !stamps.empty())
         log.StampId = dice.Pick(stamps)->Id;
-    log.Comment = dice.Pick(Comments);
+    log.Comment = Comments[number % Comments.size()]; // neighbours differ
     return log;
 }
 
@@ -85,14 +85,17 @@ void Add(GuestBook& book, int64_t owner, int64_t writer, DJBoothScoreLog log) {
 void MakeUpEntries(Player& player, GuestBook& book, int64_t owner, int most) {
     const auto roster = GetRoster(player.world);
     Dice dice{uint64_t(owner), /*salt*/ 117};
-    for (const DJBoothMedley& medley : GetMedleys(player, owner))
-        for (int i = dice.Between(1, most); medley.IsActive && i > 0; --i) {
+    auto number = size_t(dice.Between(0, 100));
+    for (const DJBoothMedley& medley : GetMedleys(player, owner)) {
+        DateTime time = player.now;
+        for (int i = dice.Between(1, most); medley.IsActive && i > 0; --i) { // the latest first
             const int64_t writer = dice.Pick(roster);
-            DJBoothScoreLog log = MakeUpLog(medley, dice);
-            log.CreatedAt = player.now.AddMinutes(-dice.Between(30, 60 * 24 * 12));
+            DJBoothScoreLog log = MakeUpLog(medley, number++, dice);
+            log.CreatedAt = time = time.AddMinutes(-dice.Between(30, 60 * 24 * 3));
             if (writer != owner)
                 Add(book, owner, writer, std::move(log));
         }
+    }
 }
 
 /// Lets `work` read and change the book of any club.
