@@ -53,6 +53,21 @@ TEST_F(EventRankingTest, ThePlayerReturnsToTheSamePageAndTab) {
     Do({"expect Displaying Day 1", "expect There is no ranking information."});
 }
 
+TEST_F(EventRankingTest, NamesAreShownAsTheyWereWritten) {
+    const std::vector<std::string> names = {"<size=99>Al", "O'Hara; --", "</noparse>", "{0} & \\n", "WWWWWWWWWWWW"};
+    EventRankings rankings;
+    for (const std::string& name : names) {
+        auto profile = std::make_shared<UserProfile>(*Player::Data()->Profile);
+        profile->Nickname = name;
+        auto& rows = rankings[{Main, 0}].AroundMeRankings;
+        rows.push_back({100, int(rows.size()) + 1, profile});
+    }
+    AnswerCall("GetRankingsAsync", ToMessagePack(rankings));
+    Load();
+    for (const std::string& name : names)
+        Do({"expect \"" + name + "\""});
+}
+
 TEST_F(EventRankingTest, ARefusedCallLeavesThePreviousScreen) {
     Open<HomePresenter>();
     FailCall("GetRankingsAsync", ApiStatusCode::ConditionNotSatisfied);
