@@ -13,6 +13,12 @@ tap Choose
 disabled "Select"
 look choose
 tap "Tuning Fork"
+hold Popup/CardIcon # leads to the card, and chooses nothing
+wait CardDetail
+back
+wait BoxGacha
+tap Choose
+tap "Tuning Fork"
 tap Popup/"Select"
 tap Popup/"OK"
 enabled Contents

@@ -120,12 +120,11 @@ void BoxGachaJackpotListCellView::UpdateData(const BoxGachaJackpotListModel& row
 Task<int> BoxGachaSelectJackpotPopup::ShowAsync(std::vector<BoxGachaTableMaster::Row> jackpots) {
     SetTitle(Text::BoxGachaJackpotList);
     const auto context = std::make_shared<BoxGachaJackpotListContext>();
-    const auto cancel = co_await AddCancelButtonAsync();
-    cancel->Button().OnClick().Subscribe([context] { context->SelectedData.reset(); });
+    co_await AddCancelButtonAsync();
     const auto select = co_await AddBottomButtonAsync(true);
     select->SetText(ToText(Text::Select));
     select->Button().SetInteractable(false);
-    AddSE(select->Button().OnClick()).Subscribe([this] { ConfirmAsync().Forget(); });
+    AddSE(select->Button().OnClick()).Subscribe([this, context] { ConfirmAsync(context).Forget(); });
 
     _list->Initialize(context);
     std::vector<BoxGachaJackpotListModel> rows(jackpots.begin(), jackpots.end());
@@ -142,12 +141,14 @@ Task<int> BoxGachaSelectJackpotPopup::ShowAsync(std::vector<BoxGachaTableMaster:
     });
     co_await ZavPopupContentBase::ShowAsync();
     co_await WaitHideAsync();
-    co_return context->SelectedId();
+    co_return context->IsConfirmed ? context->SelectedId() : 0;
 }
 
-Task<> BoxGachaSelectJackpotPopup::ConfirmAsync() {
-    if (co_await Popup().ShowOkCancelPopupAsync(Text::BoxGachaSetJackpotConfirm))
-        HideAsync().Forget();
+Task<> BoxGachaSelectJackpotPopup::ConfirmAsync(std::shared_ptr<BoxGachaJackpotListContext> context) {
+    if (!co_await Popup().ShowOkCancelPopupAsync(Text::BoxGachaSetJackpotConfirm))
+        co_return;
+    context->IsConfirmed = true;
+    HideAsync().Forget();
 }
 
 } // namespace Zav

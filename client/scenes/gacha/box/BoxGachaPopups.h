@@ -98,6 +98,7 @@ class BoxGachaGetRewardPopup : public ZavPopupContentBase {
 
 struct BoxGachaJackpotListContext {
     std::optional<BoxGachaJackpotListModel> SelectedData;
+    bool IsConfirmed = false;
 
     /// 0 for none.
     int SelectedId() const { return SelectedData ? SelectedData->TableMaster->Id : 0; }
@@ -126,13 +127,14 @@ class BoxGachaJackpotListView
 class BoxGachaSelectJackpotPopup : public ZavPopupContentBase {
   public:
     using ZavPopupContentBase::ShowAsync;
-    /// Completes when the popup is closed. Returns the id of the chosen row, or 0.
+    /// Completes when the popup is closed. Returns the id of the confirmed row, or 0: the popup also closes when the
+    /// player leaves the screen.
     Task<int> ShowAsync(std::vector<BoxGachaTableMaster::Row> jackpots);
 
     MORE_FIELDS(ZavPopupContentBase, _list)
 
   private:
-    Task<> ConfirmAsync();
+    Task<> ConfirmAsync(std::shared_ptr<BoxGachaJackpotListContext> context);
 
     Ptr<BoxGachaJackpotListView> _list;
 };
