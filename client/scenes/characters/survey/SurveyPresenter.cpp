@@ -127,6 +127,8 @@ Task<> SurveyPresenter::DecideResultAsync(int resultId) {
     });
     _content->SetActive(true);
     co_await ConvertedRewardsPopup::ShowAsync(inventory, false);
+    if (HasLeft()) // from the details of a reward
+        co_return;
     co_await Popup().ShowOkPopupAsync(DefinedGameTextType::CharacterSurveyFinish);
     co_await SceneManager::BackToAsync<HomePresenter>();
 }

@@ -128,8 +128,11 @@ Task<> LoadPicturesAsync(std::weak_ptr<Pictures> pictures) {
         *target = std::move(loaded);
 }
 
-/// Reloads the gacha screen with a new status.
-Task<> ReturnToTopAsync() {
+/// Reloads the gacha screen with a new status. Popups close with their screen, so the player may have left the one on
+/// which the flow began, such as for the shop, and stays there.
+Task<> ReturnToTopAsync(Ptr<Zarodor::Scene::IModule> from) {
+    if (!from || SceneManager::IsLoading())
+        return Done();
     return SceneManager::BackToAsync<GachaTopPresenter>(
         [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
 }
@@ -138,8 +141,9 @@ Task<> ReturnToTopAsync() {
 Task<bool> CheckOffersAsync() {
     if (*offerDay == DateTime() || *offerDay == GameDayOf(DateTimeHelper::Now()))
         co_return true;
+    const auto screen = SceneManager::CurrentScene();
     co_await Popup().ShowOkPopupAsync(ProcessInterruptedDueToDateChanged);
-    co_await ReturnToTopAsync();
+    co_await ReturnToTopAsync(screen);
     co_return false;
 }
 
@@ -237,6 +241,7 @@ Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Ro
     const Turn turn;
     if (!turn)
         co_return;
+    const auto screen = SceneManager::CurrentScene();
     if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
         co_return;
     const auto answer = co_await ApiClient::Create<IGachaService>().SelectAuditionAsync(drawMaster->Id, sequence);
@@ -248,7 +253,7 @@ Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Ro
                                                            sequence);
     co_await ConvertedRewardsPopup::ShowAsync(answer.ConvertedRewards);
     co_await RewardListPopup::ShowAsync(PickupMemberDuplicateBonus, "", answer.PickupMemberDuplicateBonuses);
-    co_await ReturnToTopAsync();
+    co_await ReturnToTopAsync(screen);
 }
 
 Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMaster::Row drawMaster,
@@ -256,6 +261,7 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     Turn turn;
     if (!turn)
         co_return;
+    const auto screen = SceneManager::CurrentScene();
     if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
         co_return;
     const auto answer = co_await ApiClient::Create<IGachaService>().DecideRerollableGachaAsync(drawMaster->Id);
@@ -266,7 +272,7 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
         onExecuted();
     if (!TutorialManager::IsTutorialInProgress()) {
         co_await ShowDecidedAsync(answer, drawMaster);
-        co_return co_await ReturnToTopAsync();
+        co_return co_await ReturnToTopAsync(screen);
     }
     // The result cannot be decided a second time, so the title must resume the tutorial after an error.
     co_await TutorialFlows::OrReturnToTitleAsync(ShowDecidedInTutorialAsync(answer, drawMaster));
@@ -286,6 +292,7 @@ Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row
     const auto price = AuditionGachaResetMaster::GetOrDefault(drawMaster->Id);
     if (!price)
         co_return;
+    const auto screen = SceneManager::CurrentScene();
     const auto stock = price->Stock();
     const std::string gacha = drawMaster->Gacha()->Name;
     const std::string cost = price->StockAmount < 2 ? stock->Name : Format("{0} {1}", price->StockAmount, stock->Name);
@@ -298,7 +305,7 @@ Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row
     if (onExecuted)
         onExecuted();
     co_await Popup().ShowOkPopupAsync(Format(ResetAuditionGacha, gacha));
-    co_await ReturnToTopAsync();
+    co_await ReturnToTopAsync(screen);
 }
 
 } // namespace Zav

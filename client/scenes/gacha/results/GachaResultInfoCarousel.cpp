@@ -7,8 +7,10 @@ COMPONENT(Zav::GachaResultInfoCarousel)
 namespace Zav {
 
 Task<> GachaResultInfoCarouselCellView::InitializeAsync() {
-    return _panel->PrepareGachaResultsAsync(_data.Response, _data.DrawCards, _data.DrawMaster,
-                                            !_data.OnShowCardAnimation, true);
+    co_await _panel->PrepareGachaResultsAsync(_data.Response, _data.DrawCards, _data.DrawMaster,
+                                              !_data.OnShowCardAnimation, true);
+    if (_data.IsDecided)
+        _panel->HideShells();
 }
 
 Task<> GachaResultInfoCarouselCellView::PlayShowCardAnimationAsync(CancellationToken cancellationToken) {

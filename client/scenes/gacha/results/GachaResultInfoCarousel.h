@@ -10,6 +10,7 @@ struct GachaResultInfoCarouselCellData {
     std::vector<GachaCard> DrawCards;
     GachaDrawMaster::Row DrawMaster;
     std::function<void()> OnShowCardAnimation; ///< called when all cards have appeared; empty to skip the reveal
+    bool IsDecided = false;                    ///< whether a preliminary result was accepted or discarded
 };
 
 class GachaResultInfoCarouselCellView : public PrerenderedCarouselCellView<GachaResultInfoCarouselCellData> {

@@ -84,6 +84,13 @@ void GachaResultInfoPanel::ShowShells(const GachaMaster& gacha, const GachaRespo
     _soundShellAmountChange->Render(*StockMaster::Get(Id), after - total - bonus, after);
 }
 
+void GachaResultInfoPanel::HideShells() {
+    if (_soundShellAttention)
+        _soundShellAttention->gameObject().SetActive(false);
+    if (_soundShellAmountChange)
+        _soundShellAmountChange->gameObject().SetActive(false);
+}
+
 void GachaResultInfoPanel::FitFrame(size_t cardCount) {
     constexpr size_t UsualCount = 10;
     constexpr float WiderBy = 300;

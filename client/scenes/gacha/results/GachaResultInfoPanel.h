@@ -15,6 +15,8 @@ class GachaResultInfoPanel : public ReusableList<GachaResultIcon> {
     Task<> PrepareGachaResultsAsync(GachaResponse response, std::vector<GachaCard> drawCards,
                                     GachaDrawMaster::Row drawMaster, bool isRenderImmediately, bool canShowCardDetail,
                                     CancellationToken cancellationToken = {});
+    /// For a preliminary result that brings no more shells.
+    void HideShells();
     /// Reveals the cards. `onShowedCards` is called when all of them have appeared; it may be empty.
     Task<> PlayShowAnimationAsync(std::function<void()> onShowedCards, CancellationToken cancellationToken);
     /// Fires when any card is tapped.

@@ -149,13 +149,13 @@ void GachaResultPresenter::ShowCashBackCampaign() {
 
 std::vector<GachaResultInfoCarouselCellData> GachaResultPresenter::GetCarouselData() {
     const auto& [response, master] = std::tie(_gachaDrawData->Response, _gachaDrawData->Master);
-    const bool isFirstView = _gachaDrawData->IsFirstView;
+    const bool isFirstView = _gachaDrawData->IsFirstView, isDecided = _gachaDrawData->IsDecided;
     const auto onShown = [this, isFirstView] { (isFirstView ? ShowPopupsAsync() : ConfirmShareAsync()).Forget(); };
     if (!Gacha()->IsAuditionGacha())
-        return {{response, response.DrawCards, master, onShown}};
+        return {{response, response.DrawCards, master, onShown, isDecided}};
     std::vector<GachaResultInfoCarouselCellData> results;
     for (const auto& cards : response.AuditionCards)
-        results.push_back({response, cards, master, nullptr});
+        results.push_back({response, cards, master, nullptr, isDecided});
     if (!results.empty())
         results.back().OnShowCardAnimation = onShown;
     return results;

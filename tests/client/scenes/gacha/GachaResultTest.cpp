@@ -120,6 +120,21 @@ TEST_F(GachaResultTest, AnAuditionThatWasResetIsNotOfferedAgain) {
     Do({"settle", "absent AuditonFooter/OkButton", "absent ResetButton"});
 }
 
+TEST_F(GachaResultTest, WhoLeavesTheBonusesOfAnAuditionForTheShopStaysThere) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Audition"})");
+    OverrideRows<GachaDrawMaster>(R"({"Id": 7001, "DrawLimit": 1})");
+    SetStock(1, 1000);
+    GachaResponse response = TwoCards();
+    response.AuditionCards = {response.DrawCards};
+    Show(response);
+    response.PickupMemberDuplicateBonuses = {{RewardCategory::Stock, StockMaster::SoundShellId, 20}};
+    AnswerCall("SelectAuditionAsync", ToMessagePack(response));
+    Do({"tap Popup/\"Close\"", "wait SoundShellAttention", "tap AuditonFooter/OkButton", "tap \"Confirmation\"",
+        "tap \"Next\"", "hold Popup/StockIcon", "tap Popup/\"Exchange\"", "wait ExchangeShopList", "pause 3",
+        "absent GachaTop"});
+    Do({"back", "wait GachaResult", "pause 2", "absent SoundShellAttention"}); // they have come
+}
+
 TEST_F(GachaResultTest, ShellsSpentSinceTheDrawDoNotChangeItsSum) {
     GachaResponse response = TwoCards();
     response.Stocks[StockMaster::SoundShellId] = 1000;
