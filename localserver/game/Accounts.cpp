@@ -245,12 +245,15 @@ int64_t CreateAccount(World& world) {
 }
 
 int GetTotalRating(const UserResponse& user) {
-    int total = 0;
+    constexpr int MostSongs = 20;
+    int total = 0, count = 0;
     for (auto& [season, charts] :
-         LiveCalculator::CalcMusicHighScoreRatingsFromRatings({{0, user.ChartHighScoreRatings}}, INT_MAX))
-        for (auto& [chartId, rating] : charts)
+         LiveCalculator::CalcMusicHighScoreRatingsFromRatings({{0, user.ChartHighScoreRatings}}, MostSongs))
+        for (auto& [chartId, rating] : charts) {
             total += rating;
-    return total;
+            ++count;
+        }
+    return total / std::max(count, 1);
 }
 
 } // namespace LocalServer

@@ -17,7 +17,7 @@ UserResponse MakeEmptyUser(int64_t id);
 /// equipment, honors and records. It follows the tables, so new content appears in it by itself.
 void GenerateHistory(UserResponse& user, int progress, DateTime now);
 
-/// The sum of the ratings of the user's best chart of each song.
+/// The average of the user's 20 best song ratings, or of all if there are fewer.
 int GetTotalRating(const UserResponse& user);
 
 } // namespace LocalServer

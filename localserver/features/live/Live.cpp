@@ -45,6 +45,9 @@ FEATURE(Live) {
     feature.Answer(&ILiveService::GetTotalRatingAsync,
                    [](Player& player, int64_t userId) { return GetTotalRating(GetUser(player, userId)); });
     feature.Answer(&ILiveService::GetHighScoreData, GetHighScores);
+    feature.On<LoggedIn>([](Player& player, auto&) { // earlier versions stored the sum of all ratings
+        player.data.Profile->HighScoreRating = GetTotalRating(player.data);
+    });
 }
 
 } // namespace LocalServer
