@@ -168,19 +168,29 @@ void Count(Player& player, const PlayerAction& action) {
 std::vector<int> GetPlayableSongs(Player& player) {
     std::vector<int> ids;
     for (const auto& music : MusicMaster::GetList())
-        if (IsValidTerm(*music, player.now) && !music->IsLesson() && player.data.Musics().contains(music->Id))
+        if (IsValidTerm(*music, player.now) && !music->IsLesson() && !music->IsHidden &&
+            music->IsOwnedBy(player.data, player.now))
             ids.push_back(music->Id);
     return ids;
 }
 
-/// Returns whether the song had to be replaced.
-bool DrawChallengeSong(Player& player) {
+/// Another one than before, if the player has several. It is the same however often it is drawn on a day.
+void DrawChallengeSong(Player& player) {
     auto& drawn = player.State<MissionLog>().challengeMusicId;
-    const std::vector<int> songs = GetPlayableSongs(player);
-    if (songs.empty() || std::ranges::find(songs, drawn) != songs.end())
+    std::vector<int> songs = GetPlayableSongs(player);
+    if (songs.size() > 1)
+        std::erase(songs, drawn);
+    if (!songs.empty())
+        drawn = Dice(uint64_t(player.id), uint64_t(player.Today().Ticks())).Pick(songs);
+}
+
+/// Returns whether today's song has gone and had to be replaced.
+bool ReplaceChallengeSong(Player& player) {
+    const int before = player.State<MissionLog>().challengeMusicId;
+    if (std::ranges::count(GetPlayableSongs(player), before) > 0)
         return false;
-    const int before = std::exchange(drawn, songs[size_t(player.world.dice.Between(0, int(songs.size()) - 1))]);
-    return before != 0;
+    DrawChallengeSong(player);
+    return before != 0 && player.State<MissionLog>().challengeMusicId != before;
 }
 
 bool NamesASong(const Group& group) {
@@ -209,7 +219,7 @@ MissionDetailStatusResponse GetDetails(Player& player, MissionCategory category)
     for (const Group& group : FindGroups(player, category)) {
         response.Groups[group.master->Id] = Describe(player, group);
         if (NamesASong(group)) {
-            response.MusicResetFlag |= DrawChallengeSong(player);
+            response.MusicResetFlag |= ReplaceChallengeSong(player);
             response.ChallengeMusicId = player.State<MissionLog>().challengeMusicId;
         }
     }
@@ -391,6 +401,7 @@ FEATURE(Missions) {
     });
     feature.Notify(NotificationType::Mission, CountAllWaiting);
 
+    feature.On<DayBegan>([](Player& player, auto&) { DrawChallengeSong(player); });
     feature.On<PlayerAction>(Count);
     feature.On<LiveFinished>(CountChallenge);
     feature.On<Answering>(TakeNews);
