@@ -63,12 +63,12 @@ void GiveLoginBonuses(Player& player, HomeDataResponse& response) {
         return;
     bool hasCampaign = false;
     for (const auto& bonus : LoginBonusMaster::GetList()) {
-        if (!IsRunning(*bonus, player.now) ||
-            (bonus->IsCampaign() && hasCampaign && player.State<Attendance>().IsNewcomer()))
+        const bool isGift = bonus->IsCampaign() && bonus->TargetMissionGroupId == 0; // others are earned by missions
+        if (!IsRunning(*bonus, player.now) || (isGift && hasCampaign && player.State<Attendance>().IsNewcomer()))
             continue;
         const int before = GetSequence(player, bonus->Id);
         const int today = IsUnlocked(player, *bonus) ? GiveNextDay(player, *bonus, response.Inventory) : 0;
-        hasCampaign |= bonus->IsCampaign() && today != 0;
+        hasCampaign |= isGift && today != 0;
         if (today != 0 || !bonus->IsCampaign())
             response.LoginBonuses[bonus->Id] = {today, today != 0 && today == before ? 0 : before};
     }

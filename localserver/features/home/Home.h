@@ -13,7 +13,7 @@ struct Attendance {
 
     int days = 0;
 
-    /// In the first week there is one campaign a day, and one stamp card.
+    /// In the first week there is one campaign a day, besides those that missions earn, and one stamp card.
     bool IsNewcomer() const { return days <= FirstDays; }
 
     FIELDS(days)

@@ -1,7 +1,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "localserver/features/home/Home.h"
-#include "localserver/features/missions/PlayerAction.h"
+#include "localserver/features/missions/Missions.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/CampaignMasters.h"
 #include "shared/masters/ChampionshipMaster.h"
@@ -9,6 +9,7 @@
 #include "shared/masters/FlierMasters.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/masters/GrowthMasters.h"
+#include "shared/masters/LoginBonusMaster.h"
 #include "shared/masters/MapMasters.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/ParameterLevelMaster.h"
@@ -17,6 +18,7 @@
 #include "shared/player/DeckParameterDetail.h"
 #include "shared/services/ICardService.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/IMissionService.h"
 #include "shared/services/ISurveyService.h"
 #include "tests/localserver/SampleServerTest.h"
 
@@ -162,6 +164,42 @@ TEST_F(SampleGameTest, AnAccountFromBeforeTheDaysWereCountedIsNoNewcomer) {
     server->GetClock().Advance(TimeSpan::FromDays(1));
     Run(IHomeService{client}.GetHomeDataAsync({}));
     server->EditPlayer(1, [](Player& player) { EXPECT_FALSE(player.State<Attendance>().IsNewcomer()); });
+}
+
+TEST_F(SampleGameTest, ANewcomerGetsTheLoginBonusThatMissionsEarnBesidesTheFirstOne) {
+    static constexpr int Lanterns = 12, LitAgain = 13;
+    server->GetClock().Advance(TimeSpan::FromDays(12)); // the last week of both
+    CreateUser();
+    server->EditPlayer(1, [](Player& player) {
+        for (const auto& mission : MissionDetailMaster::GetList())
+            if (mission->Panel()->GroupId == LoginBonusMaster::Get(LitAgain)->TargetMissionGroupId)
+                CompleteMission(player, mission->Id);
+    });
+    const auto bonuses = Run(IHomeService{client}.GetHomeDataAsync({})).LoginBonuses;
+    EXPECT_TRUE(bonuses.contains(Lanterns));
+    EXPECT_TRUE(bonuses.contains(LitAgain));
+}
+
+TEST_F(SampleGameTest, EachDayHasItsSong) {
+    CreateUser();
+    int before = 0;
+    for (int day = 0; day < 3; ++day) {
+        const auto missions = Run(IMissionService{client}.GetMissionDetailsAsync(MissionCategory::TimeLimited));
+        EXPECT_NE(missions.ChallengeMusicId, 0);
+        EXPECT_NE(missions.ChallengeMusicId, std::exchange(before, missions.ChallengeMusicId));
+        EXPECT_FALSE(missions.MusicResetFlag) << "nothing is gone";
+        server->GetClock().Advance(TimeSpan::FromDays(1));
+    }
+}
+
+TEST_F(SampleGameTest, TheRatingIsTheAverageOfTheBestSongs) {
+    server->SetVeteran(true);
+    CreateUser();
+    const UserResponse user = GetUser();
+    const int best =
+        std::ranges::max_element(user.ChartHighScoreRatings, {}, [](auto& chart) { return chart.second; })->second;
+    EXPECT_GT(*user.Profile->HighScoreRating, best / 2);
+    EXPECT_LE(*user.Profile->HighScoreRating, best);
 }
 
 TEST_F(SampleGameTest, EveryMadeUpPlayerHasAFullDeck) {
