@@ -1,5 +1,6 @@
 #include "localserver/features/missions/Missions.h"
 
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IMissionService.h"
 #include "shared/services/IPresentService.h"
