@@ -166,6 +166,8 @@ TEST_F(RewardWidgetsTest, TheGaugeWritesProgressOrWhatIsMissing) {
         EXPECT_EQ(TextAt("Number"), text);
     }
     EXPECT_FLOAT_EQ(gauge.FillAmount(), 0.3f);
+    gauge.SetData(12, 10, true);
+    EXPECT_EQ(TextAt("Number"), "10/10");
     gauge.SetData(0, 0);
     EXPECT_EQ(gauge.FillAmount(), 1);
 }
