@@ -109,8 +109,10 @@ void LoginBonusView::AddBonus(const LoginBonusMaster& master, const LoginBonus& 
         _mileageBonusCell->Initialize(items, bonus);
         _mileageRankIcon->SetRank(MileageRank(int(master.Type) - int(PassBonusType)));
     }
-    if (const auto reward = bonus.isGetNow() ? LoginBonusCell::GetReward(items, bonus.TodaySequence) : std::nullopt)
-        _rewardGetIcons.emplace_back(Clone(*_rewardGetIconBase))->SetData(*reward);
+    const auto today = std::ranges::find(items, bonus.TodaySequence, &LoginBonusItemMaster::Sequence);
+    if (bonus.isGetNow() && today != items.end())
+        for (const auto& reward : (*today)->Rewards()) // the strip shows only the first one
+            _rewardGetIcons.emplace_back(Clone(*_rewardGetIconBase))->SetData(ToReward(*reward));
 }
 
 Task<> LoginBonusView::UpdateAsync(Ptr<CharacterModule> module, CancellationToken cancellationToken) {
