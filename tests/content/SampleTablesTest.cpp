@@ -1,6 +1,7 @@
 #include "engine/core/Fields.h"
 #include "engine/storage/Files.h"
 #include "framework/assetmanagement/MasterClass.h"
+#include "shared/masters/ExchangeMaster.h"
 #include "shared/player/Enums.h"
 #include "tools/pack/TextTable.h"
 
@@ -13,6 +14,8 @@ namespace {
 using Shared::RewardCategory;
 using Zarodor::AssetManagement::MasterClass;
 using Ids = std::vector<int64_t>;
+
+const DateTime CycleStart(2026, 2, 23);
 
 /// The whole numbers in a value or in a list.
 Ids NumbersIn(const Type& type, const void* value) {
@@ -49,7 +52,7 @@ class SampleTablesTest : public testing::Test {
         Problems problems;
         for (const std::filesystem::path file : FilesBelow("content/tables")) {
             const auto& [name, type] = *MasterClass::All().find(file.stem().string());
-            const TextTable reader(*type.row, type.make, DateTime(2026, 2, 23));
+            const TextTable reader(*type.row, type.make, CycleStart);
             for (const TextRow& row : reader.Read("content/tables" / file, problems))
                 tables[name].push_back(
                     {file.string() + ':' + std::to_string(row.line), row.record, type.row->fields(row.record.get())});
@@ -143,6 +146,17 @@ TEST_F(SampleTablesTest, EverythingCanBeEarned) {
         for (const Row& row : tables.at(name))
             EXPECT_TRUE(rewards.contains({exceptions.first, row.Key()}) || exceptions.second.contains(row.Key()))
                 << row.place << ": nothing gives " << row.Key();
+}
+
+TEST_F(SampleTablesTest, DeliveriesComeAfterTheirOffersHaveEnded) {
+    const DateTime cycleEnd = CycleStart.AddDays(49);
+    for (const Row& shop : tables.at("ExchangeMaster"))
+        for (const Row& offer : tables.at("ExchangeItemMaster"))
+            if (const auto& master = *std::static_pointer_cast<Shared::ExchangeMaster>(shop.record);
+                master.DeliveryEffectId > 0 && offer.Get("ExchangeId").at(0) == master.Id) {
+                const auto& item = *std::static_pointer_cast<Shared::ExchangeItemMaster>(offer.record);
+                EXPECT_GT(master.DeliveryDate, std::min(item.EndDate, cycleEnd)) << offer.place;
+            }
 }
 
 } // namespace
