@@ -425,7 +425,9 @@ Task<> GachaTopPresenter::HideUiAsync() {
         co_return;
     _interactableUiCanvasGroup->SetBlocksHits(false);
     _illustChangeCoverButton->gameObject().SetActive(false);
+    _background->SetFullScreen(true);
     co_await CanvasHider::HideAsync(_canvasesToHide);
+    _background->SetFullScreen(false);
     _isUiHidden = false;
     _interactableUiCanvasGroup->SetBlocksHits(true);
     _illustChangeCoverButton->gameObject().SetActive(!_model->HasSpecificBG() || _model->IsLive2DMode.Value());

@@ -16,7 +16,11 @@ COMPONENT(Zav::GachaTopBackground)
 
 namespace Zav {
 
-void GachaTopBackground::Start() { _loadingImage->SetMaterial(GetLoadingMaterial(*_loadingImage)); }
+void GachaTopBackground::Start() {
+    _loadingImage->SetMaterial(GetLoadingMaterial(*_loadingImage));
+    _scaleBesideControls = _pictures->LocalScale().x;
+    _placeBesideControls = _pictures->AnchoredPosition();
+}
 
 Task<> GachaTopBackground::SetCharacterImageAsync(Model model) {
     const CancellationToken token = _loadingCanceller.Token();
@@ -95,6 +99,15 @@ void GachaTopBackground::SetPremiumCard(Ptr<PremiumCard> premiumCard) {
     _currentPremiumCard = premiumCard;
     if (premiumCard)
         premiumCard->gameObject().SetActive(true);
+}
+
+void GachaTopBackground::SetFullScreen(bool isFullScreen) {
+    Tween::Between<float>(isFullScreen ? 0 : 1, isFullScreen ? 1 : 0, FadeTime, [this](float share) {
+        const float scale = std::lerp(_scaleBesideControls, 1.f, share);
+        _pictures->SetLocalScale({scale, scale, 1});
+        _pictures->SetAnchoredPosition(_placeBesideControls * (1 - share));
+    }).TieTo(*this);
+    FadeTo(*_edge, isFullScreen ? 0 : 1, FadeTime).TieTo(*this);
 }
 
 Task<> GachaTopBackground::BindTextureAsync(Ptr<RawImage> image, std::string path, CancellationToken token) {

@@ -23,6 +23,9 @@ class GachaTopBackground : public Component {
     /// Shows the image behind the card or character. Cancels an earlier call.
     Task<> SetBehindImageAsync(Model model, CancellationToken token = {});
 
+    /// Beside the controls the pictures are smaller, so that nothing covers the faces.
+    void SetFullScreen(bool isFullScreen);
+
     static std::string Live2dBackgroundUrl(int id) {
         return Format("ondemand/gacha/top/live2d_bg/card_background_{0:D9}_1.jpg", id);
     }
@@ -30,7 +33,7 @@ class GachaTopBackground : public Component {
 
     void Start() override;
 
-    FIELDS(_specificBehindImage, _pickupBehindImage, _pickupCharacterCard, _live2d, _loadingImage)
+    FIELDS(_specificBehindImage, _pickupBehindImage, _pickupCharacterCard, _live2d, _loadingImage, _pictures, _edge)
 
   private:
     Task<> ShowCharacterAsync(std::shared_ptr<Card> card, CancellationToken token);
@@ -44,6 +47,10 @@ class GachaTopBackground : public Component {
     Ptr<RawImage> _specificBehindImage, _pickupBehindImage, _pickupCharacterCard;
     Ptr<Live2DCharacter> _live2d;
     Ptr<Image> _loadingImage;
+    Ptr<RectTransform> _pictures;
+    Ptr<Image> _edge; ///< fades the pictures out below the banners
+    float _scaleBesideControls = 1;
+    Vector2 _placeBesideControls;
 
     Ptr<PremiumCard> _currentPremiumCard;
     Zarodor::AutoCancellationTokenSource _loadingCanceller{*this};
