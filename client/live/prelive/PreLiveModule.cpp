@@ -126,8 +126,10 @@ Task<> PreLiveModule::InitializeAutoLoopAsync() {
         _voltageMultiplierSelect->UpdateView();
         _autoLoopView->SetSpinnerMax(VoltageUseCount());
     });
-    _voltageMultiplierSelect->OnAutoRecoveryChecked().Subscribe(
-        [second](bool canRecover) { second->SetAutoRecoveryToggleGreyOut(!canRecover); });
+    _voltageMultiplierSelect->OnAutoRecoveryChecked().Subscribe([=, this](bool canRecover) {
+        second->SetAutoRecoveryToggleGreyOut(!canRecover);
+        _autoLoopView->SetSpinnerMax(VoltageUseCount()); // without items, the same price allows fewer lives
+    });
 }
 
 // ---- opening and closing

@@ -87,6 +87,19 @@ TEST_F(AutoLoopTest, TheNumberOfLivesFollowsTypingAndVoltage) {
     Do({"tap AutoLoopButton", "expect 2 time(s)"});
 }
 
+TEST_F(AutoLoopTest, ItemsThatNoLongerSufficeLeaveFewerLives) {
+    OverrideRows<StockMaster>(R"({"Id": 88001, "RecoveryAmount": 1})");
+    SetStock(Drink, 1);
+    Prepare(1, 1);
+    OpenScreen();
+    Do({"tap AutoLoopButton", "tap AutoLoopView/AutoRecoveryToggle", "tap LoopCountSpinner/Most", "expect 2 time(s)",
+        "tap AutoLoopView/OkButton", "tap VoltageButton"});
+    Scenes::Find<VoltageMultiplierSelectView>()->Slider().SetValue(3);
+    EXPECT_FALSE(Panel().IsAutoRecoveryEnabled());
+    EXPECT_EQ(loop.SettingLoopCount, 1);
+    Do({"tap AutoLoopButton", "expect 1 time(s)"});
+}
+
 TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     Prepare(10, 0);
     OpenScreen();

@@ -70,8 +70,8 @@ Task<bool> VoltageMultiplierSelectButtonView::CheckEnableAutoRecovery(bool showP
     if (isEnding && showPopup)
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::AutoVoltageRecoveryItemShortage);
     AutoRecovery().SetAutoRecoveryToggleGreyOut(!canRecover);
-    _onAutoRecoveryChecked.Publish(canRecover);
     UpdateView();
+    _onAutoRecoveryChecked.Publish(canRecover);
     if (isEnding)
         co_await ApiClient::Create<IUserService>().ProcessAutoStaminaRecoverySettingsAsync(false);
     co_return canRecover;
