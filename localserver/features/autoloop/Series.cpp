@@ -18,8 +18,9 @@ struct LiveSeries {
     int left = 0;                                             ///< lives that have not started
     AutoLoopLiveBreakResponse gained;                         ///< by the finished lives
     OrderedMap<int, AutoLoopLiveEventPointsData> eventPoints; ///< of the same lives
+    std::vector<StampCardProgressData> stamps;                ///< that they earned
 
-    FIELDS(live, left, gained, eventPoints)
+    FIELDS(live, left, gained, eventPoints, stamps)
 };
 
 struct AutoLoop {
@@ -106,7 +107,10 @@ AutoLoopLiveResult Finish(Player& player, const AutoLoopLiveFinishRequest& reque
     result.UnitExp = gained.UnitExp += result.UnitExp;
     result.CardAffectionExp = gained.CardAffectionExp += result.CardAffectionExp;
 
-    result.EventPointDatas = series.eventPoints; // each time, because the player may break off the series
+    // Each answer repeats what the earlier ones said, because the player may break off the series.
+    result.EventPointDatas = series.eventPoints;
+    series.stamps.insert(series.stamps.end(), result.UpdatedStampCards.begin(), result.UpdatedStampCards.end());
+    result.UpdatedStampCards = series.stamps;
     if (result.IsLoopEnd) {
         player.Emit(LiveSeriesEnded{result});
         return result;

@@ -1,4 +1,5 @@
 #include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/masters/HonorMaster.h"
 #include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/ILiveService.h"
 #include "tests/localserver/ServerTest.h"
@@ -61,6 +62,15 @@ TEST_F(RepeatedLivesTest, AbortingKeepsTheRewardsOfFinishedLives) {
     EXPECT_EQ(RefusalOf(ILiveService{client}.FinishAsync({.PlayIdx = running})), ApiStatusCode::LiveAlreadyEnded);
     EXPECT_EQ(RefusalOf(IAutoLoopLiveService{client}.BreakAsync()), ApiStatusCode::LiveAlreadyEnded);
     EXPECT_EQ(GetUser().Stocks().at(Diamond), 120);
+}
+
+TEST_F(RepeatedLivesTest, EachLaterResultRepeatsTheStampOfTheFirst) {
+    Fill<StampCardMaster>(R"([{"Id": 1, "StartDate": 0, "EndDate": 3155378975999999999}])");
+    Fill<StampCardItemMaster>(R"([{"StampCardId": 1, "Sequence": 1}, {"StampCardId": 1, "Sequence": 2}])");
+    EXPECT_EQ(Finish(StartFirst(0, 4)).UpdatedStampCards.size(), 1u);
+    for (const bool isLast : {false, true})
+        EXPECT_EQ(Finish(StartNext(), isLast).UpdatedStampCards.size(), 1u);
+    EXPECT_TRUE(Finish(StartFirst(0, 1)).UpdatedStampCards.empty()) << "another series";
 }
 
 TEST_F(RepeatedLivesTest, AnEventTakesWholeMultiplesOfItsPriceWhileItRuns) {
