@@ -216,6 +216,7 @@ Task<> LiveMainPresenter::RetireAutoLoopAsync() {
     co_await LiveExit::CallAsync(ApiClient::Create<IAutoLoopLiveService>().BreakAsync());
     co_await RefreshStaminaAsync(); // this live has cost no voltage
     Scheduler::Call([&] { loop.LiveResultData->StoreExperience(); });
+    --loop.CurrentLoopCount; // the results count the finished lives
     _isResultShown = true;
     co_await LiveResultPresenterBase::LoadAsync<LiveResultScoreGaugePresenter>(loop.LiveResultData);
 }

@@ -157,6 +157,7 @@ TEST_F(LiveFlowTest, RetiringFromASeriesShowsItsRewardsOnTheRealStage) {
     WaitFor<LiveResultScoreGaugePresenter>();
     EXPECT_EQ(GetRecord()->ClearCount, 1);
     EXPECT_EQ(CountCalls("BreakAsync"), 1);
+    EXPECT_EQ(AutoLoopLiveStatus::Instance().CurrentLoopCount, 1) << "what was given up is not counted";
     EXPECT_FALSE(picture->gameObject().IsActive());
 }
 
