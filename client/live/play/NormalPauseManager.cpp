@@ -105,8 +105,7 @@ Task<> NormalPauseManager::ResumeAfterAsync(Ptr<SimplePopup> popup) {
 }
 
 bool NormalPauseManager::RetiresAtOnce() const {
-    return !_startInfo->IsLesson() && !_startInfo->IsTraining &&
-           !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion;
+    return _startInfo->IsLesson() || _startInfo->IsTraining || !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion;
 }
 
 Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
@@ -174,7 +173,7 @@ Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::strin
 }
 
 Task<bool> NormalPauseManager::ConfirmRetireAsync() {
-    if (_startInfo->IsLesson() || _startInfo->IsTraining || !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion)
+    if (RetiresAtOnce())
         return Done(true);
     if (AutoLoopLiveStatus::Instance().IsEnabled)
         return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopToHomeConfirm);

@@ -160,14 +160,20 @@ TEST_F(PauseTest, RestartsWhenThePlayerConfirms) {
 }
 
 TEST_F(PauseTest, TheBackKeyNeverThrowsASongAwayUnasked) {
-    startInfo->QuestBlockMaster = std::make_shared<QuestBlockMaster>(); // a tour does not ask before it is left
-    PlayTo(3);
-    Open();
-    Popups().back()->GetComponentInChildren<ZavPopupContentBase>()->PressBackKey();
-    RunUntil([] { return !PopupRoot::AnyPopup(); });
-    RunUntil([&] { return !sound->IsPaused() && !sound->IsRewinding(); });
-    EXPECT_FALSE(pause->IsExit);
-    EXPECT_FALSE(pause->IsPaused());
+    const auto expectToGoOn = [this](float time) {
+        PlayTo(time);
+        Open();
+        Popups().back()->GetComponentInChildren<ZavPopupContentBase>()->PressBackKey();
+        RunUntil([] { return !PopupRoot::AnyPopup(); });
+        RunUntil([&] { return !sound->IsPaused() && !sound->IsRewinding(); });
+        EXPECT_FALSE(pause->IsExit);
+        EXPECT_FALSE(pause->IsPaused());
+    };
+    startInfo->IsTraining = true; // a practice and a tour do not ask before they are left
+    expectToGoOn(2);
+    startInfo->IsTraining = false;
+    startInfo->QuestBlockMaster = std::make_shared<QuestBlockMaster>();
+    expectToGoOn(3);
 }
 
 TEST_F(PauseTest, APauseWhileTheMusicBeginsAgainComesWhenItRuns) {
