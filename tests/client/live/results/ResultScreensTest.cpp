@@ -111,6 +111,17 @@ TEST_F(ResultScreensTest, PlayingAgainNeedsNoSongListOnTheStackAndRestoresLinks)
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
+TEST_F(ResultScreensTest, AFingerThatGoesOnTappingNextBeginsNoOtherLive) {
+    data->LiveResult = {};
+    data->LiveStartInfo->WayBack.BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
+    Show<LiveResultScorePresenter>();
+    Do({"wait Buttons/Again"});
+    for (const char* next : {"tap at 0.8 0.91", "tap at 0.88 0.91", "tap at 0.96 0.91"})
+        for (int tap = 0; tap < 4; ++tap)
+            Do({next, "pause 0.6"});
+    EXPECT_TRUE(IsShown<LiveResultScorePresenter>());
+}
+
 TEST_F(ResultScreensTest, AStoryOfTheDecksCharactersPlaysOnTheWayHome) {
     AddStory("{ Initialize\n［ウインドウ作成：box］\n［再生ウインドウ：box］\n"
              "［ウインドウ非表示：box、フェード：0］\n}\n"
