@@ -56,8 +56,8 @@ Task<> LiveResultEventRaveModule::ShowAsync(CancellationToken skip) {
         _clubName->SetText(ToText(Text::EventEnded));
         _recordingMusicListButton->SetInteractable(false);
         _goRaveButton->SetInteractable(false);
+        _trendPanel->ShowClosed();
     }
-    _trendPanel->gameObject().SetActive(shift != nullptr);
     co_await LiveResultEventModuleBase::ShowAsync(std::move(skip));
 }
 

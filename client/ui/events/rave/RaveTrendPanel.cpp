@@ -30,6 +30,16 @@ void RaveTrendPanel::Show(const EventRaveShiftMaster::Row& shift, int clubId, co
     ShowTrends(trends.CurrentMusicTrends, trends.CurrentMemberTrendIds);
 }
 
+void RaveTrendPanel::ShowClosed() {
+    _trendTextHintView->HideText();
+    if (_trendDisplay)
+        _trendDisplay->gameObject().SetActive(false);
+    if (_shiftOpenTime)
+        _shiftOpenTime->SetText("---");
+    if (_trends)
+        _trends->SetActive(false);
+}
+
 void RaveTrendPanel::ShowTrends(const std::vector<EventRaveMusicTrend>& songs, const std::vector<int>& memberTrendIds) {
     _trendTextHintView->HideText();
     if (_trendMusicView)

@@ -10,16 +10,19 @@ class RaveTrendPanel : public Component {
     static constexpr std::string_view TemplatePath = "ui/events/rave/TrendPanel";
 
     void Show(const EventRaveShiftMaster::Row& shift, int clubId, const EventRaveShiftClub& trends);
+    /// No shift is running.
+    void ShowClosed();
     void ShowTrends(const std::vector<EventRaveMusicTrend>& songs, const std::vector<int>& memberTrendIds);
 
     void Awake() override;
 
-    FIELDS(optional(_trendDisplay), optional(_shiftOpenTime), optional(_trendMusicView), _trendMemberView,
-           _trendHintParent, _trendTextHintView, _trendMusicHintWidth, _trendMemberHintWidth)
+    FIELDS(optional(_trendDisplay), optional(_shiftOpenTime), optional(_trends), optional(_trendMusicView),
+           _trendMemberView, _trendHintParent, _trendTextHintView, _trendMusicHintWidth, _trendMemberHintWidth)
 
   private:
     Ptr<RawImage> _trendDisplay; ///< the club
     Ptr<Label> _shiftOpenTime;
+    Ptr<GameObject> _trends; ///< contains both views
     Ptr<RaveTrendMusicView> _trendMusicView;
     Ptr<RaveTrendMemberView> _trendMemberView;
     Ptr<RectTransform> _trendHintParent; ///< the balloon stays inside

@@ -1,9 +1,12 @@
+#include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/events/LiveResultEventPointBaseView.h"
 #include "client/live/results/events/LiveResultEventPresenter.h"
 #include "shared/events/EventPoints.h"
 #include "shared/masters/EventCardBonusMasters.h"
+#include "shared/masters/EventMaster.h"
+#include "shared/masters/EventRaveMasters.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/masters/SlotBonusTimeMaster.h"
 #include "tests/support/GameFixture.h"
@@ -66,6 +69,16 @@ TEST_F(LiveResultEventTest, EachEventHasAScreenAndOnlyTheLastOneLeadsAway) {
     OpenResult();
     Do({"expect Bingo at the Wet Dog", "absent Buttons/Home", "tap \"Next\"", "expect All Hands on Deck",
         "wait Buttons/Home"});
+}
+
+TEST_F(LiveResultEventTest, AfterTheLastShiftARaveHasNoHours) {
+    ReplaceTable<EventRaveShiftMaster>("");
+    data->LiveStartInfo->PlayType = SinglePlayType::Recording;
+    EventResponse& event = data->LiveResult.EventData.at(0);
+    event.EventId = EventMaster::FirstOrDefault([](auto& row) { return row->Type == EventType::Rave; })->Id;
+    event.EventData = EventRaveData();
+    OpenResult();
+    Do({"expect The event has ended.", "expect ShiftOpenTime/\"---\"", "absent TrendMusicView"});
 }
 
 TEST_F(LiveResultEventTest, AnEventThatIsUnknownHereLeavesTheWaysOut) {
