@@ -78,7 +78,6 @@ Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
     }
     if (Data()->Profile)
         FavoriteCardHelper::LinkProfileCards(Edit());
-    ValidateAvailableLivSEs(Edit().LiveSEs);
     lastUpdateClearedQuestData = DateTimeHelper::Now();
 }
 

@@ -17,7 +17,8 @@ namespace {
 
 /// The cue sheet of the player's tap sound; empty when there is none.
 std::string GetTapSheetName() {
-    const auto& sounds = Player::Data()->LiveSEs;
+    auto sounds = Player::Data()->LiveSEs;
+    Player::ValidateAvailableLivSEs(sounds);
     const auto tap = sounds.find(LiveSECategory::Tap1);
     return tap == sounds.end() ? "" : LiveSEMaster::GetAcbPath(tap->second);
 }

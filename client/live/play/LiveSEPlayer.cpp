@@ -22,8 +22,8 @@ LiveAcbContainer::LiveAcbContainer(const std::string& nonePath) {
         if (acb)
             acb->DecodeClips();
     };
-    OrderedMap<LiveSECategory, int> ofNobody;
-    auto& chosen = Player::Data() ? Player::Edit().LiveSEs : ofNobody;
+    // A copy, because the list of presets tells the player which sounds have expired.
+    auto chosen = Player::Data() ? Player::Data()->LiveSEs : OrderedMap<LiveSECategory, int>();
     Player::ValidateAvailableLivSEs(chosen);
     for (auto& [category, id] : chosen)
         load(category, LiveSEMaster::GetAcbPath(id));

@@ -42,7 +42,9 @@ void LiveSESettingEvaluationView::Play(const LiveSEMaster::Row& master, Ptr<Rect
 void LiveSESettingEvaluationView::ShowEvaluation() {
     constexpr float Seconds = 0.5f;
     _evaluateImage->SetSprite(_evaluateSprites.at(_index));
-    _evaluateImage->transform().SetPosition(_showTransform->Position());
+    const Rect button = _showTransform->Rect(); // the word stands beside it
+    _evaluateImage->transform().SetPosition(
+        _showTransform->LocalToWorld().Point({button.x + button.width, button.y + button.height / 2}));
     _fade.Stop();
     _fade = Tween::Progress(Seconds, [image = _evaluateImage](float progress) {
         if (image)

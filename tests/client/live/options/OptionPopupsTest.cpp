@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
 #include "client/data/saves/LocalNotificationSaveData.h"
@@ -11,6 +12,7 @@
 #include "client/live/options/se/LiveSESettingModel.h"
 #include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
 #include "engine/core/Rounding.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/ExchangeMaster.h"
 #include "shared/masters/OptionPresetMaster.h"
 #include "shared/services/ILiveSEService.h"
@@ -227,6 +229,16 @@ TEST_F(OptionPopupsTest, AResetPresetIsHeardEvenIfItsRepeatedChoiceIsRefused) {
     Answer("not possible", "OK");
     EXPECT_NE(AskServer().LiveSEs.at(LiveSECategory::SliderFlick), OwnSound);
     EXPECT_EQ(Player::Data()->LiveSEs, AskServer().LiveSEs);
+}
+
+TEST_F(OptionPopupsTest, ThePlayerReadsThatASoundExpiredBeforeTheLogin) {
+    constexpr int OwnSound = 22;
+    EditPlayer([](LocalServer::Player& player) { player.data.LiveSEs[LiveSECategory::SliderFlick] = OwnSound; });
+    OverrideRows<LiveSEPackMaster>(
+        Format(R"({{"Id": {0}, "EndDate": 1}})", LiveSEMaster::Get(OwnSound)->LiveSEPackMaster()->Id));
+    Run(Player::InitializeAsync({}));
+    ShowPopupAsync<LiveSEPresetListPopup>().Forget();
+    Answer("has expired", "OK");
 }
 
 TEST_F(OptionPopupsTest, ARefusedPresetNameIsRestored) {
