@@ -19,7 +19,7 @@ Task<> OptionPresetPanel::InitializeAsync() {
     gameObject().SetActive(!_presets.empty());
     if (_presets.empty())
         return Done();
-    SetInfoButton(*_infoButton, "◆Presets◆\nSelect a preset to change multiple\nsettings in one go.");
+    SetInfoButton(*_infoButton, DefinedGameTextType::OptionPresetDescription);
     _spinner->Initialize(Option::Current().Preset, int(_presets.size()));
     _spinner->OnValueChanged().Subscribe([this](int index) {
         _name->SetText(GetPreset(index).Name);
