@@ -20,13 +20,17 @@ std::pair<HighScoreResponse, std::optional<TopMusicData>> GetHighScores(Player& 
     UserResponse user = GetUser(player, userId);
     HighScoreResponse scores;
     std::optional<TopMusicData> top;
+    int64_t count = 0;
     for (auto& [chartId, record] : user.ChartClearInfos) {
+        if (record->SoloScore == 0) // only played in rooms and medleys
+            continue;
+        ++count;
         scores.TotalHighScore += record->SoloScore;
         if (!top || top->Score < record->SoloScore)
             top = {chartId, record->SoloScore, user.ChartHighScoreRatings[chartId]};
     }
-    if (top)
-        scores.AverageHighScore = scores.TotalHighScore / int64_t(user.ChartClearInfos.size());
+    if (count > 0)
+        scores.AverageHighScore = scores.TotalHighScore / count;
     return {scores, top};
 }
 
