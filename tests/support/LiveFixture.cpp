@@ -58,6 +58,7 @@ void LiveFixture::SetUp() {
     startInfo->WayBack.BackSceneType = &ClassOf<HomePresenter>();
     Choose(Chart);
     AssistOption::Current().IsFullAuto = true;
+    startInfo->AssistStatus = AssistOption::Current().StatusCode();
     AutoLoopTipsSaveData::Load().UpdateShowedTips(true);
     AutoRecoveryTipsSaveData::Load().UpdateShowedTips(true);
     Open<HomePresenter>();

@@ -10,6 +10,7 @@
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/masters/MusicMaster.h"
 #include "shared/masters/StockMaster.h"
 #include "shared/masters/UnitMaster.h"
 #include "shared/masters/UserExpMaster.h"
@@ -43,11 +44,21 @@ std::vector<PlayedChart> GetCharts(const std::vector<int>& chartIds) {
     return GetPlayedCharts(charts);
 }
 
-/// Refuses a score that no deck of four can have.
-void CheckScore(int score, const std::vector<int>& chartIds) {
-    constexpr int MostTimesTarget = 10; // the best deck with the best skills stays well below
-    const int target = LiveCalculator::GetTargetScore(GetCharts(chartIds));
-    Require(target == 0 || score <= int64_t(target) * MostTimesTarget);
+int CountJudged(const ScoreData& play) {
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    return std::accumulate(counts.begin(), counts.end(), 0);
+}
+
+/// Refuses a score that no deck of four can reach with the notes that were played.
+void CheckScore(const LiveFinishRequest& finish, const LiveStartRequest& live) {
+    constexpr int MostTimesTarget = 30; // a fully grown deck reaches a third of it in a battle
+    constexpr int NoteAssists = 0b1110;
+    const auto charts = GetCharts(live.ChartIds);
+    const int notes = LiveCalculator::GetTotalNoteCount(charts, finish.IsSimpleMode);
+    // Assisted notes score without being judged.
+    const int played = live.AssistStatus & NoteAssists ? notes : std::min(CountJudged(finish.ScoreData), notes);
+    const int64_t most = int64_t(LiveCalculator::GetTargetScore(charts)) * MostTimesTarget;
+    Require(most == 0 || notes == 0 || finish.ScoreData.Score <= most * played / notes);
 }
 
 /// Empty where the event takes no items, and without an event.
@@ -220,7 +231,7 @@ void CheckJudgements(const ScoreData& play, const std::vector<int>& chartIds) {
     const auto charts = GetCharts(chartIds);
     const int notes =
         std::max(LiveCalculator::GetTotalNoteCount(charts, false), LiveCalculator::GetTotalNoteCount(charts, true));
-    const int judged = std::accumulate(counts.begin(), counts.end(), 0);
+    const int judged = CountJudged(play);
     if (notes > 0) // otherwise the table lacks the chart
         Require(judged <= notes && play.MaxCombo <= judged);
 }
@@ -232,6 +243,12 @@ bool IsOpen(const Player& player, int chartId) {
            player.now <= GetOrDefault(player.data.VanticDifficultyUnlockLimitDateTimes, chartId);
 }
 
+void RequirePlayable(const Player& player, int chartId) {
+    const auto song = MusicMaster::GetOrDefault(ChartMaster::Get(chartId)->MusicPrimaryKey);
+    Require(!song || song->StartDate <= player.now, ApiStatusCode::TermsNotValid);
+    Require(IsOpen(player, chartId), ApiStatusCode::VanticDifficultyNotUnlocked);
+}
+
 LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request) {
     return StartRoomLive(player, request, {});
 }
@@ -239,7 +256,7 @@ LiveStartResponse StartSoloLive(Player& player, const LiveStartRequest& request)
 LiveStartResponse StartRoomLive(Player& player, const LiveStartRequest& request, std::vector<int64_t> companions) {
     Require(!request.ChartIds.empty() && request.ChartIds.size() <= MostChartsInALive);
     for (int chartId : request.ChartIds)
-        Require(IsOpen(player, chartId), ApiStatusCode::VanticDifficultyNotUnlocked);
+        RequirePlayable(player, chartId);
     Require(FindMembers(player, request).has_value());
     player.SpendVoltage(request.VoltageUseCount);
     SpendEventItems(player, request);
@@ -294,7 +311,7 @@ LiveResult FinishLive(Player& player, const LiveFinishRequest& request, bool isC
     auto& running = player.State<RunningLive>();
     Require(running.start && request.PlayIdx == running.playIdx, ApiStatusCode::LiveAlreadyEnded);
     CheckJudgements(request.ScoreData, running.start->ChartIds);
-    CheckScore(request.ScoreData.Score, running.start->ChartIds);
+    CheckScore(request, *running.start);
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
     const std::vector<int64_t> companions = running.companions;
     const bool isCleared = request.ScoreData.Hp > 0 || player.data.TutorialPhase != TutorialPhase::None;

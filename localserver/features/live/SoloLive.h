@@ -67,5 +67,8 @@ void GiveAchievements(Player& player, const std::map<int, ClearInfo>& before, Li
 
 /// Whether the player may play the chart: only the highest difficulty has to be unlocked.
 bool IsOpen(const Player& player, int chartId);
+/// Refuses a chart that is not open, or whose song has not been released. The player need not own the song: stories and
+/// suggestions lend it.
+void RequirePlayable(const Player& player, int chartId);
 
 } // namespace LocalServer

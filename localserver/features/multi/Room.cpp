@@ -359,6 +359,11 @@ void Room::OrderSongs(Guest& guest) {
 void Room::Prepare(Guest& guest, const LiveStartRequest& request) {
     Seat& seat = RequireSeat(guest, Phase::Start);
     Require(!Master()->ForceAssistOff || request.AssistStatus == 0);
+    // Only the songs are compared: a player who was too late to choose plays the usual difficulty.
+    std::vector<int> songs;
+    for (const int chartId : request.ChartIds)
+        songs.push_back(ChartMaster::Get(chartId)->MusicPrimaryKey);
+    Require(std::ranges::is_permutation(songs, _songs));
     const auto refusal = ApiStatusCode(FindRefusal(guest, guest.userId, request));
     if (refusal == ApiStatusCode::TermsNotValid)
         return guest.Tell(guest.userId, &Events::OnHandleError, refusal);

@@ -358,7 +358,7 @@ LiveStartResponse StartAllStar(Player& player, const RaidAllStarSoloLiveStartReq
     const auto event = RequireEvent(player, boss->EventId, EventType::Raid);
     const auto special = RaidSpecialBossMaster::OfBoss(boss->Id);
     Require(special && special->RaidType == RaidType::AllStarRaid);
-    Require(IsOpen(player, request.ChartId), ApiStatusCode::VanticDifficultyNotUnlocked);
+    RequirePlayable(player, request.ChartId);
     RequireAllStarDeck(player, request.CardIds, [](auto&) { return true; });
     Require(std::ranges::any_of(request.CardIds, [](int id) { return id != 0; }));
     player.Spend(event->StockId, event->StockAmountPerUse);

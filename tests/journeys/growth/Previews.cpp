@@ -66,7 +66,7 @@ Task<> WinBattleAsync(int aggregationId) {
     constexpr int Chart = 1100012, Score = 300'000;
     const auto service = ApiClient::Create<ILiveService>();
     const auto live = co_await service.StartSoloLiveAsync({.ChartIds = {Chart}, .EventAggregationId = aggregationId});
-    co_await service.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = Score}});
+    co_await service.FinishAsync({.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1, .Score = Score, .PerfectCount = 50}});
     co_await Player::InitializeAsync({}); // the result has passed the game's copy of the account by
 }
 

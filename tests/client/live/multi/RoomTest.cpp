@@ -204,7 +204,7 @@ TEST_F(RoomTest, APrivateRoomIsOpenForOneRound) {
     EXPECT_FALSE(room->PrivateRoomInfo->IsOpened);
 }
 
-TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {
+TEST_F(RoomTest, AManualRoomTakesOnlyItsOwnSongAndNobodyOnFullAuto) {
     constexpr int FullAuto = 14;
     Run(room->CreatePrivateRoomAsync({.RoomId = 101, .Comment = "Hi", .IsManualRoom = true}));
     EXPECT_TRUE(room->Master->ForceAssistOff);
@@ -215,6 +215,9 @@ TEST_F(RoomTest, NobodyIsOnFullAutoInAManualRoom) {
     Choose();
     const LiveStartRequest start{.ChartIds = {Chart}, .DeckId = Player::Data()->MainDeckId, .AssistStatus = FullAuto};
     EXPECT_THROW(Run(room->Client->SendLiveStartDataAsync(start)), HubException);
+    const int otherSong = ChartMaster::FirstOrDefault([](auto& row) { return row->MusicPrimaryKey != Song; })->Id;
+    EXPECT_THROW(Run(room->Client->SendLiveStartDataAsync({.ChartIds = {otherSong}, .DeckId = start.DeckId})),
+                 HubException);
     EXPECT_EQ(Start(0).AssistStatuses.at(me), 0);
 }
 
@@ -247,7 +250,8 @@ class RoomFaultTest : public RoomTest {
             co_await room->RequireAsync(room->Client->SendLiveStartDataAsync(
                 {.ChartIds = {chart}, .VoltageUseCount = 2, .DeckId = Player::Data()->MainDeckId}));
             const auto live = co_await receiver->OnBeginLive().First();
-            const LiveFinishRequest finish{.PlayIdx = live.PlayIdx, .ScoreData = {.Hp = 1000, .Score = 10000}};
+            const LiveFinishRequest finish{.PlayIdx = live.PlayIdx,
+                                           .ScoreData = {.Hp = 1000, .Score = 10000, .PerfectCount = 6}};
             result = co_await ApiClient::Create<ILiveService>().FinishAsync(finish);
             auto end = receiver->OnAllUserLiveEnded().First();
             room->SendResult({finish, ClearRank::Normal});

@@ -29,7 +29,7 @@ class GrowthBattlesTest : public GrowthServerTest {
             {.ChartIds = {EasyChart}, .VoltageUseCount = 0, .EventAggregationId = Battles});
     }
     LiveResult Play(int score, int hp = 1) {
-        LiveFinishRequest finish{.ScoreData = {.Hp = hp, .Score = score}};
+        LiveFinishRequest finish{.ScoreData = {.Hp = hp, .Score = score, .PerfectCount = 50}};
         finish.PlayIdx = Run(Begin()).PlayIdx;
         return Run(ILiveService{client}.FinishAsync(finish));
     }

@@ -1,4 +1,5 @@
 #include "shared/masters/ChartNoteCountMaster.h"
+#include "shared/masters/MusicMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
@@ -148,7 +149,39 @@ TEST_F(LiveTest, AResultThatNoPlayCanHaveIsRefused) {
     EXPECT_EQ(finish({.PerfectCount = 90, .GreatCount = 11}), refused) << "too many notes";
     EXPECT_EQ(finish({.MaxCombo = 91, .PerfectCount = 90}), refused);
     EXPECT_EQ(finish({.Score = INT_MAX, .MaxCombo = 100, .PerfectCount = 100}), refused);
-    EXPECT_EQ(finish({.Score = 1'000'000, .MaxCombo = 100, .PerfectCount = 100}), 0);
+    EXPECT_EQ(finish({.Score = 1'000'000}), refused) << "without a note";
+    EXPECT_EQ(finish({.Score = 5'000'000, .MaxCombo = 100, .PerfectCount = 100}), 0) << "the best decks are strong";
+}
+
+TEST_F(LiveTest, AssistedNotesScoreWithoutBeingJudged) {
+    constexpr int FullAuto = 14;
+    Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 100, "SimpleNoteCount": 50}])");
+    CreateUser();
+    const LiveStartRequest start{.ChartIds = {Chart}, .DeckId = 1, .AssistStatus = FullAuto};
+    const int64_t play = Run(ILiveService{client}.StartSoloLiveAsync(start)).PlayIdx;
+    const LiveFinishRequest finish{.PlayIdx = play, .ScoreData = {.Hp = 1000, .Score = 1'000'000}};
+    EXPECT_EQ(StatusOf(ILiveService{client}.FinishAsync(finish)), 0);
+}
+
+TEST_F(LiveTest, NoSongIsPlayedBeforeItsRelease) {
+    constexpr int Song = 110001;
+    Fill<ChartMaster>(R"([{"Id": 1100014, "MusicPrimaryKey": 110001, "Difficulty": "Expert"}])");
+    CreateUser();
+    for (const auto& [release, status] :
+         {std::pair("3155378975999999999", ApiStatusCode::TermsNotValid), {"0", ApiStatusCode()}}) {
+        Fill<MusicMaster>(Format(R"([{{"Id": {0}, "StartDate": {1}}}])", Song, release));
+        EXPECT_EQ(RefusalOf(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .DeckId = 1})), status);
+    }
+}
+
+TEST_F(LiveTest, TheAverageBestScoreIsThatOfChartsPlayedAlone) {
+    CreateUser();
+    for (const auto& [charts, score] :
+         {std::pair<std::vector<int>, int>{{Chart}, 90'000}, {{Chart, EasyChart}, 200'000}}) {
+        const int64_t play = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = charts, .DeckId = 1})).PlayIdx;
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = play, .ScoreData = {.Hp = 1, .Score = score}}));
+    }
+    EXPECT_EQ(Run(ILiveService{client}.GetHighScoreData(1)).first.AverageHighScore, 90'000);
 }
 
 } // namespace

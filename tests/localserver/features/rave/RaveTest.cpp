@@ -56,8 +56,9 @@ class RaveTest : public SampleServerTest {
     LiveResult Record(int chartId, int score, bool isRecording = true) {
         const ILiveService lives{client};
         const auto started = Run(lives.StartSoloLiveAsync({.ChartIds = {chartId}, .VoltageUseCount = 1, .DeckId = 1}));
-        return Run(lives.FinishAsync(
-            {.PlayIdx = started.PlayIdx, .ScoreData = {.Hp = 100, .Score = score}, .IsRaveRecording = isRecording}));
+        return Run(lives.FinishAsync({.PlayIdx = started.PlayIdx,
+                                      .ScoreData = {.Hp = 100, .Score = score, .PerfectCount = 50},
+                                      .IsRaveRecording = isRecording}));
     }
 
     int shift = 0;
