@@ -16,7 +16,6 @@
 #include "tests/shared/TableTest.h"
 
 using namespace Zav;
-using testing::ElementsAre;
 using testing::FloatEq;
 using testing::Pointwise;
 using enum Shared::Evaluation;
