@@ -38,6 +38,7 @@ class SampleTablesTest : public testing::Test {
         std::string place; ///< file and line
         std::shared_ptr<void> record;
         Fields fields;
+        Notes notes;
 
         /// Empty if the table has no such column.
         Ids Get(std::string_view column) const {
@@ -54,8 +55,8 @@ class SampleTablesTest : public testing::Test {
             const auto& [name, type] = *MasterClass::All().find(file.stem().string());
             const TextTable reader(*type.row, type.make, CycleStart);
             for (const TextRow& row : reader.Read("content/tables" / file, problems))
-                tables[name].push_back(
-                    {file.string() + ':' + std::to_string(row.line), row.record, type.row->fields(row.record.get())});
+                tables[name].push_back({file.string() + ':' + std::to_string(row.line), row.record,
+                                        type.row->fields(row.record.get()), row.notes});
         }
         problems.ThrowIfAny();
     }
@@ -110,6 +111,17 @@ TEST_F(SampleTablesTest, EveryReferenceLeadsToARow) {
                             EXPECT_TRUE(ids.contains(id)) << row.place << ": " << field.name << ' ' << id;
             }
     EXPECT_GT(count, 2000);
+}
+
+TEST_F(SampleTablesTest, ThingsThatPlayersOwnHavePicturesOfTheirOwn) {
+    for (const std::string_view table : {"StockMaster", "StampMaster", "MapBirthdayFlowerMaster"}) {
+        std::map<std::string, std::string> places;
+        for (const Row& row : tables.at(table)) {
+            const auto& picture = row.notes.at(table == "StampMaster" ? "picture" : "icon");
+            const auto [other, isNew] = places.emplace(picture, row.place);
+            EXPECT_TRUE(isNew) << row.place << " has the picture of " << other->second;
+        }
+    }
 }
 
 /// Players may need years for some things. None may be out of reach.
