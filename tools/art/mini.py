@@ -97,6 +97,11 @@ def mini(key, pose, outfit='stage'):
             ],
             top_colour, None, (-9, 0),
         )
+    if worn['top'].get('stripe') and not garment and not worn.get('bib'):
+        body += ''.join(
+            line([(middle - half_width + 12, y), (middle + half_width - 12, y)], named_colour(worn['top']['stripe']), 4)
+            for y in (312, 325, 338)
+        )
     if garment:
         hem = 398 + (26 if garment['hem'] > 1100 else 0) - (10 if garment['hem'] < 900 else 0)
         opening = 0 if garment.get('closed') else 12
@@ -121,7 +126,36 @@ def mini(key, pose, outfit='stage'):
             body += ''.join(
                 line([(middle - 24, y), (middle + 24, y)], named_colour(garment['braid']), 5) for y in (318, 336, 354, 372)
             )
+        if garment.get('bands'):
+            body += rect(middle - half_width + 2, 344, 2 * half_width - 4, 12, named_colour(garment['bands']), 2)
+        if garment.get('closed') and garment.get('button_distance'):
+            body += ''.join(ellipse(middle, y, 3.5, 3.5, named_colour(garment['buttons'])) for y in range(312, 390, 15))
     extras = worn.get('extras') or {}
+    if 'apron' in extras:
+        apron = named_colour(extras['apron'])
+        body += (
+            form(
+                [
+                    (middle - 22, 308, 1), (middle + 22, 308, 1), (middle + 28, 352), (middle + half_width, 360, 1),
+                    (middle + half_width + 8, 420, 1), (middle - half_width - 8, 420, 1), (middle - half_width, 360, 1),
+                    (middle - 28, 352),
+                ],
+                apron, None, (-8, 0),
+            )
+            + line([(middle - half_width + 2, 356), (middle + half_width - 2, 356)], PALETTE['sun'], 6)
+            + rect(middle - 20, 372, 40, 24, lighter(apron, 0.16), 5)
+        )
+    if 'scarf' in extras:
+        cloth = named_colour(extras['scarf'])
+        body += form(
+            [(middle + 6, 300, 1), (middle + 26, 298, 1), (middle + 30, 372, 1), (middle + 8, 374, 1)], cloth, None, (-6, 0),
+            rect(middle, 354, 40, 7, PALETTE['paper']),
+        ) + form(
+            [
+                (middle - 36, 284), (middle, 290), (middle + 36, 284), (middle + 38, 304), (middle, 320), (middle - 38, 304),
+            ],
+            cloth, None, (-4, -6),
+        )
     if 'sash' in extras:
         body += rect(middle - half_width + 4, 350, 2 * half_width - 8, 16, named_colour(extras['sash']), 4)
     if 'kerchief' in extras:
