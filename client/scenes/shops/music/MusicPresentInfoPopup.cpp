@@ -98,9 +98,12 @@ void MusicPresentInfoCell::UpdateData(const int& musicId) {
         .Forget();
     PlayMarquee(*_musicName, music->Name, token);
     PlayMarquee(*_unitName, music->UnitName(), token);
-    PlayMarquee(*_authorsWords, music->Lyrist, token);
-    PlayMarquee(*_authorsMusic, music->Composer, token);
-    PlayMarquee(*_authorsArrange, music->Arranger, token);
+    const auto showAuthor = [&](LoopText& text, Text role, const std::string& name) {
+        PlayMarquee(text, name.empty() ? "" : Format(role, name), token);
+    };
+    showAuthor(*_authorsWords, Text::MusicLyrist, music->Lyrist);
+    showAuthor(*_authorsMusic, Text::MusicComposer, music->Composer);
+    showAuthor(*_authorsArrange, Text::MusicArranger, music->Arranger);
     ShowLogo(*music, *_unitLogo, *_zanvoLogo);
 }
 
