@@ -30,9 +30,15 @@ Task<std::string> FillAsync(std::string pattern, std::string query, std::vector<
     co_return FormatAll(pattern, values);
 }
 
+/// The whole path, in which ~ stands for the user's folder.
+std::string ToReadablePath(const std::filesystem::path& path) {
+    const char* user = std::getenv("HOME");
+    const std::string folder = user ? user : "", whole = path.string();
+    return !folder.empty() && whole.starts_with(folder + "/") ? "~" + whole.substr(folder.size()) : whole;
+}
+
 void Share(const std::string& text, const std::filesystem::path& image = {}) {
-    const std::filesystem::path folder = OtherPrograms::Share(text, image);
-    Toast::Show("Saved in " + (folder.parent_path().filename() / folder.filename()).string());
+    Toast::Show("Saved in " + ToReadablePath(OtherPrograms::Share(text, image)));
 }
 
 } // namespace

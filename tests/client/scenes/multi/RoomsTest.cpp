@@ -184,7 +184,7 @@ TEST_F(RoomsTest, ARoomWithoutItsBannerIsSharedWithAScreenshot) {
     Open<PrivateMultiMatchingPresenter>(
         [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
     remove(Folders::PersistentData() / Scenes::Find<MultiConnectionHolderModule>()->Master->GetTexturePath());
-    Do({"tap ShareButton", "expect Saved in"});
+    Do({"tap ShareButton", "expect " + (Folders::Home().filename() / "shared/1").string()});
 }
 
 TEST_F(RoomsTest, ACommentThatIsTooLongIsCutAndARefusedOneCanBeChanged) {
