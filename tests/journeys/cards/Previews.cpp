@@ -26,9 +26,9 @@ template <class T> Task<> OpenAsync(std::shared_ptr<Card> card) {
 } // namespace
 
 PREVIEW(PassiveSkillListPopUp) {
-    PassiveSkillCards cards;
-    for (const auto& [id, card] : Player::Data()->Cards())
-        cards.push_back({card, false});
+    PassiveSkillCards cards; // one with every skill
+    for (const auto& row : CardMaster::GetList())
+        cards.push_back({Card::CreatePerfectCard(row->Id), false});
     return PassiveSkillListPopUp::ShowAsync(DefinedGameTextType::PassiveSkillConfirm, cards);
 }
 PREVIEW(NoPassiveSkills) {
