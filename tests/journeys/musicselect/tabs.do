@@ -2,6 +2,11 @@
 account veteran
 open SongTabs
 look recommended
+drag SubTabs left 700
+tap SubTabs/EventFolderLogo
+expect OneLineGridView/"Count the Heads"
+absent OneLineGridView/"Rosin and Sparks"
+look event
 tap Tabs/ComboRank
 expect FolderList/"Perfect Full Combo"
 tap Tabs/ScoreRank
