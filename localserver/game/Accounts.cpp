@@ -134,7 +134,9 @@ class Past {
             Dice dice = DiceFor(chart->Id);
             const auto music = MusicMaster::GetOrDefault(chart->MusicPrimaryKey);
             const int ease = 30 + _progress - int(chart->Level * 6); // how far the chart is below the user's skill
-            if (!music || music->IsLesson() || !music->IsOwnedBy(_user, _now) || !dice.Chance(ease))
+            if (music && chart->IsVanticLesson()) // it comes before the first chart of the highest difficulty
+                _user.ChartClearInfos[chart->Id] = MakeUpRecord(chart, power, ease, dice);
+            if (!music || music->IsLesson() || music->IsHidden || !music->IsOwnedBy(_user, _now) || !dice.Chance(ease))
                 continue;
             auto record = _user.ChartClearInfos[chart->Id] = MakeUpRecord(chart, power, ease, dice);
             _user.ChartHighScoreRatings[chart->Id] = LiveCalculator::CalcNewChartHighScoreRating(record->Score);

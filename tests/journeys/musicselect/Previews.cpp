@@ -5,7 +5,6 @@
 #include "client/data/player/Player.h"
 #include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
-#include "client/scenes/musicselect/VanticConfirmPopup.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/MusicMaster.h"
@@ -42,10 +41,6 @@ PREVIEW(StorySong) {
     co_await SceneManager::LoadSceneAsync<SingleMusicSelectPresenter>([=](SingleMusicSelectPresenter& screen) {
         return screen.InitializeAsync(std::vector{musicId}, ChartDifficulty::Easy, nullptr, story);
     });
-}
-
-PREVIEW(VanticLessonConfirmPopup) {
-    co_await (co_await PopupCreator::CreateAsync<VanticLessonConfirmPopup>())->ConfirmAsync();
 }
 
 PREVIEW(LiveModeSelectCautionPopup) {

@@ -2,10 +2,6 @@
 account veteran
 open FixedSongs
 look fixed-songs
-open VanticLessonConfirmPopup
-look lesson
-tap "Cancel"
-absent VanticLessonConfirmPopup
 open LiveModeSelectCautionPopup
 look caution
 tap "No"

@@ -1,4 +1,5 @@
 # Without a ticket for the top difficulty, the question leads to the shops.
+account veteran
 open SongsWithoutTickets
 tap "Saltwater Signal"
 tap DifficultySelector/"VANTIC"
