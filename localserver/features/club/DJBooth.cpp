@@ -13,7 +13,7 @@ std::vector<int> GetCommonSongs(const Player& player) {
     std::vector<int> ids;
     const UserResponse beginner;
     for (const auto& music : MusicMaster::GetList())
-        if (!music->IsLesson() && music->IsOwnedBy(beginner, player.now) &&
+        if (!music->IsLesson() && !music->IsHidden && music->IsOwnedBy(beginner, player.now) &&
             ChartMaster::Get(music->Id, ChartDifficulty::Normal))
             ids.push_back(music->Id);
     return ids;
