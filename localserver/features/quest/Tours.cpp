@@ -40,9 +40,11 @@ std::vector<QuestMapMaster::Row> FindOpenTours(const Player& player) {
     return QuestMapMaster::Where([&](auto& map) { return IsValidTerm(*map, player.now); }).ToList();
 }
 
+/// A tour that has ended is not reset any more.
 TourProgress& GetProgress(Player& player, const QuestMapMaster& map) {
     TourProgress& progress = player.State<TourLog>().tours[map.Id];
-    const DateTime start = GetResetPeriod(map.ResetType, map.ResetValue, map.StartDate, player.now).Start;
+    const DateTime now = std::min(player.now, map.EndDate);
+    const DateTime start = GetResetPeriod(map.ResetType, map.ResetValue, map.StartDate, now).Start;
     if (progress.periodStart != start)
         progress = {.periodStart = start};
     if (std::exchange(progress.day, player.Today()) != player.Today())
@@ -54,18 +56,22 @@ int CountPlays(const TourProgress& progress, const QuestMapMaster& map) {
     return std::max(0, map.MaxPlayableCount + progress.boughtCount - progress.playCount);
 }
 
-std::vector<QuestMapStatus> GetStatus(Player& player) {
+std::vector<QuestMapStatus> GetStatus(Player& player, const std::vector<QuestMapMaster::Row>& maps) {
     std::vector<QuestMapStatus> all;
-    for (const auto& map : FindOpenTours(player)) {
+    for (const auto& map : maps) {
         const TourProgress& progress = GetProgress(player, *map);
         all.push_back({map->Id, CountPlays(progress, *map), progress.cleared});
     }
     return all;
 }
 
-/// Also tells the client's record which tours need no reminder before they end.
+std::vector<QuestMapStatus> GetOpenStatus(Player& player) { return GetStatus(player, FindOpenTours(player)); }
+
+/// Lists what has ended, too, because a player may still be on its road. Also tells the client's record which tours
+/// need no reminder before they end.
 std::vector<QuestMapStatus> ShowStatus(Player& player) {
-    auto statuses = GetStatus(player);
+    auto statuses =
+        GetStatus(player, QuestMapMaster::Where([&](auto& map) { return map->StartDate <= player.now; }).ToList());
     player.data.ClearedQuestIds.clear();
     for (const auto& status : statuses)
         if (status.IsAllClear())
@@ -76,13 +82,13 @@ std::vector<QuestMapStatus> ShowStatus(Player& player) {
 /// The tours' bubble has a category for each kind of reset.
 UnclearedQuestCategoryResponse GetUnclearedCategories(Player& player) {
     std::set<int> categories;
-    for (const auto& status : GetStatus(player))
+    for (const auto& status : GetOpenStatus(player))
         if (status.IsNew())
             categories.insert(1 + int(QuestMapMaster::Get(status.Id)->ResetType));
     return {{categories.begin(), categories.end()}};
 }
 
-int CountNew(Player& player) { return int(std::ranges::count_if(GetStatus(player), &QuestMapStatus::IsNew)); }
+int CountNew(Player& player) { return int(std::ranges::count_if(GetOpenStatus(player), &QuestMapStatus::IsNew)); }
 
 // ---- songs
 

@@ -45,6 +45,16 @@ TEST_F(ToursTest, BlocksAreClearedInTheirOrder) {
     EXPECT_TRUE(GetUser().Musics().contains(550001));
 }
 
+TEST_F(ToursTest, ProgressOfATourStaysVisibleWhenItHasEnded) {
+    constexpr int Surprise = 4;
+    const auto map = QuestMapMaster::Get(Surprise);
+    server->GetClock().Set(map->EndDate.AddMinutes(-5));
+    EXPECT_EQ(Play(401, 0, 0, TimeSpan::FromMinutes(10)), 0);
+    EXPECT_EQ(Status(Surprise).ClearedOrder, 1);
+    EXPECT_EQ(client->latest.Notifications->at(NotificationType::Quest), 3) << "those that are open";
+    EXPECT_EQ(RefusalOf(Service().StartAsync(402, false, 0)), ApiStatusCode::TermsNotValid);
+}
+
 TEST_F(ToursTest, APlayBelongsToTheDayOnWhichItBegan) {
     EXPECT_EQ(Play(101, 0, 0, TimeSpan::FromDays(1)), 0);
     EXPECT_EQ(Status(Coast).PlayableCount, 6);
