@@ -77,6 +77,13 @@ bool MarkMoviesAsPlayed() {
     return hasNew;
 }
 
+/// The player's name and level appear in the corner, in place of the title and the back button.
+Task<ExpDiffModel> ShowPlayerExperienceAsync(Ptr<StatusHeaderModule> header, std::vector<Ptr<CanvasGroup>> corner) {
+    CanvasHider::Toggle(corner, false);
+    const Disposing showCorner = Disposable([corner] { CanvasHider::Toggle(corner, true); });
+    co_return co_await header->UpdateExpGaugeAsync();
+}
+
 std::vector<UnitExpDiff> GetChangedUnits(const OrderedMap<int, Level>& levelsBefore) {
     std::vector<UnitExpDiff> changed;
     const auto& levels = Player::Data()->UnitLevels;
@@ -310,7 +317,9 @@ Task<> MapPresenter::ShowExperienceAsync(OrderedMap<int, Level> unitLevelsBefore
     }
 
     auto block = InputBlockController::BlockWithUsing();
-    const ExpDiffModel player = co_await _statusHeaderModule->UpdateExpGaugeAsync();
+    const ExpDiffModel player =
+        co_await ShowPlayerExperienceAsync(_statusHeaderModule, {_titleHeaderModule->GetComponent<CanvasGroup>(),
+                                                                 _backButtonModule->GetComponent<CanvasGroup>()});
     block.Dispose();
     if (player.GetExp() > 0)
         SoundPlayer::SE().Play(OutgameSE::HomeEXPGet);

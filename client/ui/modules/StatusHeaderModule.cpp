@@ -34,9 +34,9 @@ namespace {
 /// False on a screen that was opened directly, before a login.
 bool HasPlayer() { return Player::Data() && Player::Data()->Profile; }
 
-template <class Module> bool IsShown() {
-    const auto module = SceneManager::GetModule<Module>();
-    return module && module->gameObject().IsActive();
+/// False while a screen hides the module with `CanvasHider`.
+bool IsShown(const Ptr<FadeModuleBase>& module) {
+    return module && module->gameObject().IsActive() && module->GetComponent<CanvasGroup>()->BlocksHits();
 }
 
 } // namespace
@@ -123,7 +123,8 @@ void StatusHeaderModule::UpdateCoinText() {
 // ---- name and level
 
 void StatusHeaderModule::LateUpdate() {
-    const bool isWanted = HasPlayer() && !IsShown<TitleHeaderModule>() && !IsShown<BackButtonModule>();
+    const bool isWanted = HasPlayer() && IsShown(*this) && !IsShown(SceneManager::GetModule<TitleHeaderModule>()) &&
+                          !IsShown(SceneManager::GetModule<BackButtonModule>());
     // During a screen change the corner may be free only temporarily, so the plate is shown after its end.
     const float direction = !isWanted ? -1 : SceneManager::IsLoading() ? 0 : 1;
     const float alpha = Clamp01(_plate->Alpha() + direction * Time::RealDelta() / FadeTime);

@@ -14,7 +14,9 @@ tap Menu/OpenButton
 tap SkipButton
 tap "Close"
 expect "Lanterns"
-pause 1.05
+pause 0.6
+expect "+20"
+pause 0.65
 look experience now
 absent Character2/NewBadge
 tap EventStoryButton
