@@ -47,7 +47,9 @@ HREF_TARGET(Scene, "Map", [](const Zav::HrefValue& value) {
         Zav::MapModel::DeleteInstance();
     if (const auto mapId = value.Number(1); mapId && *mapId != Zav::MapModel::BirthdayHallMapId)
         Zav::MapModel::Instance().ChangeMapId(*mapId);
-    return Zav::MapPresenter::LoadAsync();
+    // From one place of the town to another, the way back stays the same.
+    const bool isInTown = dynamic_cast<Zav::MapPresenter*>(Zav::SceneManager::CurrentScene().Get());
+    return isInTown ? Zav::SceneManager::BackToAsync<Zav::MapPresenter>() : Zav::MapPresenter::LoadAsync();
 })
 
 namespace Zav {

@@ -98,6 +98,15 @@ TEST_F(MapTest, OnlyATapLeadsHomeWhenTheEventHasEnded) {
     Do({"wait Home"});
 }
 
+TEST_F(MapTest, TheWayBackFromALinkedPlaceLeavesTheTown) {
+    SceneManager::PushSceneLoadStack<HomePresenter>();
+    OpenMap(2);
+    Do({"tap MapMovieObject/Button", "tap \"To the lighthouse\"", "wait Fountain", "pause 3"});
+    EXPECT_EQ(MapModel::Instance().CurrentMapId, 3);
+    Do({"tap BackButton/Button"});
+    WaitFor<HomePresenter>();
+}
+
 TEST_F(MapTest, TheMusicIsSilentDuringAMovieThatIsOpenedAgainAtOnce) {
     OpenMap(2);
     Do({"tap MapMovieObject/Button", "expect To the lighthouse", "tap \"Close\"", "tap MapMovieObject/Button",
