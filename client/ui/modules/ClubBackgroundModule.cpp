@@ -261,12 +261,12 @@ Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
     _isCheckView = true;
     const float returnY = GetCameraHeight(*camera);
     MoveCamera(*camera, 0);
-    LocalMoveToY(*_screenFrame, -(_isDiscView ? _discViewDefaultCameraPosY : returnY), AnimationDuration);
+    LocalMoveToY(*_screenFrame, -(_discViewCamera == camera ? _discViewDefaultCameraPosY : returnY), AnimationDuration);
 
     co_await CanvasHider::HideAsync(canvases);
 
     ToggleEffectAll(restore);
-    ShowLiveView(_isDiscView);
+    ShowLiveView(bool(_discViewCamera));
     _isCheckView = false;
     LocalMoveToY(*_screenFrame, 0, AnimationDuration);
     if (camera)
@@ -274,25 +274,28 @@ Task<> ClubBackgroundModule::CheckClubAsync(Ptr<Transform> camera) {
 }
 
 Tween ClubBackgroundModule::MoveCamera(Transform& camera, float height) {
+    _movedCamera = camera;
     _cameraHeight = height;
     return _cameraMove = LocalMoveToY(camera, height, AnimationDuration);
 }
 
 float ClubBackgroundModule::GetCameraHeight(const Transform& camera) const {
-    return _cameraMove.IsPlaying() ? _cameraHeight : camera.LocalPosition().y;
+    return _movedCamera.Get() == &camera && _cameraMove.IsPlaying() ? _cameraHeight : camera.LocalPosition().y;
 }
 
 Task<> ClubBackgroundModule::DiscViewOpenAsync(Ptr<Transform> camera) {
-    if (std::exchange(_isDiscView, true))
+    if (_discViewCamera == camera)
         return Done();
+    _discViewCamera = camera;
     _discViewDefaultCameraPosY = GetCameraHeight(*camera);
     ShowLiveView(true);
     return MoveCamera(*camera, DiscViewPosY).Wait();
 }
 
 Task<> ClubBackgroundModule::DiscViewCloseAsync(Ptr<Transform> camera) {
-    if (!std::exchange(_isDiscView, false))
+    if (_discViewCamera != camera)
         return Done();
+    _discViewCamera = nullptr;
     ShowLiveView(false);
     return MoveCamera(*camera, _discViewDefaultCameraPosY).Wait();
 }

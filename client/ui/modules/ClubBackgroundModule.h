@@ -161,8 +161,11 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
 
     Ptr<GameObject> _liveViewObject; ///< contains the discs, and the lanes after they were first shown
     Ptr<ClubCustomizeDisc> _leftDisc, _rightDisc;
-    bool _isCheckView = false, _isDiscView = false;
+    bool _isCheckView = false;
+    // While screens change, each has a camera of its own.
+    Ptr<Transform> _discViewCamera; ///< the one that looks at the discs; null when none does
     float _discViewDefaultCameraPosY = 0;
+    Ptr<Transform> _movedCamera;
     Tween _cameraMove;
     float _cameraHeight = 0; ///< the target of the camera's movement
 

@@ -19,6 +19,23 @@ TEST_F(FurnishingTest, QuickTapsLeaveTheCameraInItsPlace) {
     EXPECT_EQ(camera.LocalPosition(), position);
 }
 
+TEST_F(FurnishingTest, EachScreenKeepsTheHeightOfItsOwnCamera) {
+    const auto getHeight = [](Component& screen) {
+        return screen.GetComponentInChildren<Camera>()->transform().LocalPosition().y;
+    };
+    auto& customize = Open<ClubCustomizePresenter>();
+    const float height = getHeight(customize);
+    Do({"tap UpgradeButton", "wait ClubUpgradeItem", "settle"});
+    auto& upgrade = WaitFor<ClubUpgradeItemPresenter>();
+    const float upgradeHeight = getHeight(upgrade);
+    EXPECT_NE(upgradeHeight, height);
+    Do({"tap \"Left Turntable\"", "settle", "tap BackButton/Button", "settle"});
+    EXPECT_EQ(getHeight(WaitFor<ClubCustomizePresenter>()), height);
+
+    Do({"tap \"DJ Equipment\"", "tap \"Left Turntable\"", "settle", "tap UpgradeButton", "settle"});
+    EXPECT_EQ(getHeight(WaitFor<ClubUpgradeItemPresenter>()), upgradeHeight);
+}
+
 TEST_F(FurnishingTest, ADemoShowsTheItemAndThenTheRoomAgain) {
     Open<ClubUpgradeItemPresenter>();
     const Ptr<ClubBackgroundModule> room = Scenes::Find<ClubBackgroundModule>();
