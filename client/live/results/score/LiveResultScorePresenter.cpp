@@ -311,8 +311,9 @@ Task<> LiveResultScorePresenter::ShowStampCardsAsync() {
 
 Task<> LiveResultScorePresenter::ShowDJBoothScoreLogPopupAsync() {
     const auto booth = _data->LiveStartInfo->DJBoothData;
-    if (!booth || co_await ApiClient::Create<IFriendService>().IsDisabledProfileAccessAsync(
-                      booth->UserIdx, ProfileAccessType::DJBoothComment))
+    if (!booth || _data->IsMyDJBoothMedley() ||
+        co_await ApiClient::Create<IFriendService>().IsDisabledProfileAccessAsync(booth->UserIdx,
+                                                                                  ProfileAccessType::DJBoothComment))
         co_return;
     co_await ShowPopupAndWaitAsync<SubmitScoreLogPopUp>(_data);
 }

@@ -87,6 +87,13 @@ TEST_F(ResultScreensTest, AFailedStepOfTheScoreScreenStillEndsWithNext) {
     WaitFor<LiveResultExpPresenter>();
 }
 
+TEST_F(ResultScreensTest, NobodyIsAskedToWriteInTheirOwnGuestBook) {
+    data->LiveStartInfo->DJBoothData = DJBoothLiveData{.UserIdx = Player::Data()->Profile->Id};
+    Show<LiveResultScorePresenter>();
+    Do({"tap Buttons/Next"});
+    WaitFor<LiveResultExpPresenter>();
+}
+
 TEST_F(ResultScreensTest, AnEntryOfAGuestBookShowsTheTimeThatTheServerWillStore) {
     Run(ShowPopupAsync<SubmitScoreLogPopUp>(data));
     EXPECT_THAT(PopupTexts(), testing::Contains(Format("{0:yyyy/MM/dd HH:mm}", DateTimeHelper::Now())))
