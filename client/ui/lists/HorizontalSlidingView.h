@@ -7,7 +7,8 @@ namespace Zav {
 /// A notice that slides in from the right, stays for a moment and slides out again.
 class HorizontalSlidingCellBase : public Component {
   public:
-    /// Plays the whole sequence. A cancellation or an error is rethrown after the cell has slid out.
+    /// Plays the whole sequence. A cancellation or an error is rethrown after the cell has slid out. A newer call takes
+    /// the cell over.
     virtual Task<> AnimateAsync(float fadeInDelaySecond, CancellationToken cancellationToken);
 
     FIELDS(_baseRect, own(_canvasGroup))
@@ -19,6 +20,8 @@ class HorizontalSlidingCellBase : public Component {
   private:
     Ptr<RectTransform> _baseRect; ///< visible at the anchored position x = 0
     Ptr<CanvasGroup> _canvasGroup;
+    Tween _motion;
+    int _showCount = 0;
 };
 
 template <class T> class HorizontalSlidingCell : public HorizontalSlidingCellBase {

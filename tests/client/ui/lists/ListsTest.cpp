@@ -208,6 +208,24 @@ Notices
     EXPECT_FALSE(groups[0]->BlocksHits()) << "what lies below could not be touched";
 }
 
+TEST_F(ListsTest, ANewNoticeTakesTheCellOver) {
+    auto& notices = Build<TimedNotices>(R"(
+Notices
+    @TimedNotices  container=.
+    CellBase  off
+        @TimedNotice
+        BaseRect
+)");
+    const CancellationSource source;
+    const auto first = notices.ShowAsync({1}, source.Token());
+    RunFrames(6);
+    const auto second = notices.ShowAsync({2});
+    source.Cancel();
+    RunFrames(40);
+    EXPECT_TRUE(first.IsDone());
+    EXPECT_EQ(notices.GetComponentInChildren<CanvasGroup>()->Alpha(), 1);
+}
+
 TEST_F(ListsTest, ADropGoesToTheNearestItemWithinReach) {
     Build<Transform>(
         "Row\n    A  size=90\n        @Image\n    B  size=90  x=400\n        @Image\n    Ghost  size=9  off\n");
