@@ -6,9 +6,9 @@ wait EventGrowthMap
 pause 1
 look start
 tap SkipAdvToggle
-expect "No stories"
+wait SkipAdvToggle/Skipped
 tap SkipAdvToggle
-expect "Stories play"
+wait SkipAdvToggle/Played
 tap MemberView/Panel
 pause 0.5
 look members

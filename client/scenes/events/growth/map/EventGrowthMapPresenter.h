@@ -62,6 +62,7 @@ class EventGrowthMapPresenter : public StandardSceneBase {
 
     // ---- what a move has caused
     Task<> RenderViewsAsync(GrowthActionCard clickedCard, MoveAnswer answer, GrowthBlock reached);
+    Task<> PlayStoryAsync(GrowthBlock block);
     void QueueResults(const MoveAnswer& answer);
     void QueueEffect(const GrowthBlockEffect& effect, int cardId, int remain);
     Task<> PlayResultsAsync();

@@ -7,6 +7,8 @@
 #include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapView.h"
 #include "client/scenes/events/growth/map/EventGrowthTreasurePopups.h"
+#include "client/ui/effects/CanvasHider.h"
+#include "framework/extensions/TransformExtensions.h"
 
 namespace Zav {
 namespace {
@@ -44,7 +46,7 @@ Task<> EventGrowthMapPresenter::RenderViewsAsync(GrowthActionCard clickedCard, M
     const GrowthMoveResult& result = answer.Result;
     const GrowthBlock block = FindActingBlock(reached, result);
     if (!_skipAdvToggle->IsOn())
-        co_await TryAsync(*this, [&] { return _mapModel->PlayGrowthEpisodeAsync(block); });
+        co_await TryAsync(*this, [&] { return PlayStoryAsync(block); });
     co_await TryAsync(*this, [&] { return _mapView->ChangeBlockAsync(_mapModel->Blocks(), result.AffectedBlocks); });
     QueueResults(answer);
     co_await TryAsync(*this, [this] { return PlayResultsAsync(); });
@@ -57,6 +59,18 @@ Task<> EventGrowthMapPresenter::RenderViewsAsync(GrowthActionCard clickedCard, M
     co_await TryAsync(*this, [&] { return _actionCardView->AddNewCardAsync(clickedCard, result.Hands); });
     if (block.Category == GrowthBlockCategory::VS)
         co_await ShowBattleAsync();
+}
+
+Task<> EventGrowthMapPresenter::PlayStoryAsync(GrowthBlock block) {
+    // It is told in front of the scenery. The headers are shared, so they are restored in any case.
+    std::vector<Ptr<CanvasGroup>> controls;
+    for (const Ptr<Component> part : std::initializer_list<Ptr<Component>>{
+             _mapView, _memberView, _actionCardView, _skipAdvToggle, _backButtonModule, _titleHeaderModule,
+             _statusHeaderModule, _menuButtonModule})
+        controls.push_back(Zarodor::Extensions::GetOrAddComponent<CanvasGroup>(part->gameObject()));
+    CanvasHider::Toggle(controls, false);
+    const Disposing showControls = Disposable([controls] { CanvasHider::Toggle(controls, true); });
+    co_await _mapModel->PlayGrowthEpisodeAsync(block);
 }
 
 void EventGrowthMapPresenter::QueueResults(const MoveAnswer& answer) {
