@@ -109,7 +109,7 @@ void CardOverwriteComparatorView::CompareParameter(CardParameter type, int befor
 
 void CardOverwriteComparator::CompareOverwriteSkill(const Card* card, std::optional<int> overwriteSkillId,
                                                     std::optional<int> overwriteSkillLevel, bool isViewAfterParameter,
-                                                    const Card* beforeCard) {
+                                                    const Card* beforeCard, bool isViewBeforeParameter) {
     for (const auto& row : std::exchange(_rows, {}))
         row->gameObject().Destroy();
     if (!card)
@@ -120,7 +120,8 @@ void CardOverwriteComparator::CompareOverwriteSkill(const Card* card, std::optio
         changed.SkillLevel.Value = *overwriteSkillLevel;
     const SkillParameter after(changed, {}, overwriteSkillId);
 
-    const auto beforeTypes = before.GetSkillTypes(), afterTypes = after.GetSkillTypes();
+    const auto beforeTypes = isViewBeforeParameter ? before.GetSkillTypes() : std::vector<SkillType>();
+    const auto afterTypes = after.GetSkillTypes();
     const auto at = [](const std::vector<SkillType>& types, size_t i) {
         return i < types.size() ? std::optional(types[i]) : std::nullopt;
     };

@@ -62,10 +62,11 @@ class CardOverwriteComparator : public Component {
     static constexpr size_t SkillViewMaxCount = 2;
 
     /// Replaces what was shown. Shows nothing for a null card. Without `overwriteSkillId` the card's own skill is the
-    /// new one, and without `beforeCard` the card's present skill is the old one.
+    /// new one, and without `beforeCard` the card's present skill is the old one. With `isViewBeforeParameter` off,
+    /// there is no old one.
     void CompareOverwriteSkill(const Card* card, std::optional<int> overwriteSkillId,
                                std::optional<int> overwriteSkillLevel, bool isViewAfterParameter = true,
-                               const Card* beforeCard = nullptr);
+                               const Card* beforeCard = nullptr, bool isViewBeforeParameter = true);
 
     FIELDS(copied(_comparatorView))
 

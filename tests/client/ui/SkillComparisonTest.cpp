@@ -52,6 +52,8 @@ TEST_F(SkillComparisonTest, ListsTheEffectsOfBothSkills) {
     comparator.CompareOverwriteSkill(card.get(), 4, {});
     EXPECT_THAT(Read(),
                 testing::ElementsAre("Score UP|30%(7.5sec.)|Score UP|30%(7sec.)", "No Skill|---|Link UP|Maximum 5%"));
+    comparator.CompareOverwriteSkill(card.get(), 3, {}, true, nullptr, false);
+    EXPECT_THAT(Read(), testing::ElementsAre("No Skill|---|Restore Tension|250")) << "for an empty slot";
     comparator.CompareOverwriteSkill(nullptr, 2, {});
     EXPECT_TRUE(Read().empty());
 }

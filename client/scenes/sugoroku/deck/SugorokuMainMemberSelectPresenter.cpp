@@ -43,7 +43,9 @@ Task<> SugorokuMainMemberSelectPresenter::ShowCardAsync(CardIconAndParametersVie
 
 void SugorokuMainMemberSelectPresenter::Select(CardPtr card) {
     _afterReachLimit->SetActive(IsSugorokuReachLimitParameter(*card));
-    _cardSkillView->CompareOverwriteSkill(card.get(), GetOverwriteSkillId(*card), {}, true, Slot().SelectedCard.get());
+    const CardPtr before = Slot().SelectedCard;
+    _cardSkillView->CompareOverwriteSkill(card.get(), GetOverwriteSkillId(*card), {}, true, before.get(),
+                                          before != nullptr);
     SugorokuMemberSelectSceneBase::Select(std::move(card));
 }
 

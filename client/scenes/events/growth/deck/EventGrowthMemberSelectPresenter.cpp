@@ -119,7 +119,8 @@ void EventGrowthMemberSelectPresenter::ShowChange() {
     _afterCardView->SetDataAsync(_selectedCard, _currentCard, true).Forget();
     const CardPtr shown = _currentCard ? _currentCard : _selectedCard;
     // Members start with their skill at level 1.
-    _cardSkillView->CompareOverwriteSkill(shown.get(), _selectedCard->Master()->SkillId, 1);
+    _cardSkillView->CompareOverwriteSkill(shown.get(), _selectedCard->Master()->SkillId, 1, true, nullptr,
+                                          _currentCard != nullptr);
 }
 
 Task<> EventGrowthMemberSelectPresenter::RequestSaveDeckAsync(int index) {
