@@ -16,6 +16,7 @@
 #include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardDisplayMaster.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/EventOverwriteMaster.h"
 #include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/RarityMaster.h"
@@ -41,6 +42,19 @@ std::shared_ptr<Card> PickBossMember(const EventMaster& event) {
                        }).ToList();
     const auto chosen = Zarodor::Extensions::RandomOrDefault(cards);
     return chosen ? std::make_shared<Card>(Card{.Id = chosen->Id, .IllustType = CardIllustType::LimitBreak}) : nullptr;
+}
+
+/// The aggregation of the latest ranking that lasts for less than the event; null when there is none.
+EventAggregationBaseMaster::Row FindLimitedAggregation(const EventMaster& event) {
+    EventAggregationBaseMaster::Row last;
+    for (const auto& row : EventAggregationBaseMaster::GetList())
+        if (row->EventId == event.Id &&
+            (row->AggregationType == EventAggregationType::DailyAddPoint ||
+             row->AggregationType == EventAggregationType::CommonAddPoint ||
+             row->AggregationType == EventAggregationType::RaveShiftPoint) &&
+            row->StartDate() <= DateTimeHelper::Now())
+            last = row;
+    return last;
 }
 
 } // namespace
@@ -105,6 +119,17 @@ void EventInfoView::ShowLimitedRank(std::optional<int> rank, const std::string& 
     SetRank(*_limitedRanking, rank);
     if (_limitedRankingName)
         _limitedRankingName->SetText(Format(Text::RankingOf, pointName));
+}
+
+void EventInfoView::ShowLimitedRank(const EventMaster& event, const AnyEventData& data) {
+    const auto aggregation = FindLimitedAggregation(event);
+    const auto* base = BaseOf(data);
+    if (!aggregation || !base)
+        return;
+    const auto rank =
+        std::ranges::find_if(base->Ranks, [&](auto& entry) { return entry.first.first == aggregation->Id; });
+    const bool isRanked = rank != base->Ranks.end() && rank->second.Rank > 0;
+    ShowLimitedRank(isRanked ? std::optional(rank->second.Rank) : std::nullopt, aggregation->GetName());
 }
 
 void EventInfoView::ResetButtonEvent() {

@@ -22,7 +22,8 @@ class EventInfoView : public Component {
                         std::shared_ptr<Card> displayCard);
     /// Shows what only events of this kind have. Called after each `SetDataAsync`.
     virtual void SetEventData(EventMaster::Row /*event*/, const EventInfo& /*info*/) {}
-    /// Shows the rank in a ranking that does not last as long as the event.
+    /// Shows the rank in the latest ranking that does not last as long as the event, if there is one.
+    void ShowLimitedRank(const EventMaster& event, const AnyEventData& data);
     void ShowLimitedRank(std::optional<int> rank, const std::string& pointName);
 
     // What the buttons open.

@@ -47,19 +47,6 @@ Task<> ShowInformationAsync(std::optional<Information> information) {
     co_await ShowPopupAsync<InformationListPopUp>();
 }
 
-/// The aggregation of the latest ranking that lasts for less than the event; null when there is none.
-EventAggregationBaseMaster::Row FindLimitedAggregation(const EventMaster& event) {
-    EventAggregationBaseMaster::Row last;
-    for (const auto& row : EventAggregationBaseMaster::GetList())
-        if (row->EventId == event.Id &&
-            (row->AggregationType == EventAggregationType::DailyAddPoint ||
-             row->AggregationType == EventAggregationType::CommonAddPoint ||
-             row->AggregationType == EventAggregationType::RaveShiftPoint) &&
-            row->StartDate() <= DateTimeHelper::Now())
-            last = row;
-    return last;
-}
-
 } // namespace
 
 DEFINE_FIELDS(EventTopPresenter, _backContainer, _frontContainer, _infoViews, _nextRewardView, _nextEpisodeView,
@@ -140,7 +127,7 @@ Task<> EventTopPresenter::SetDataAsync() {
 
     co_await _infoView->SetDataAsync(_master, rank.Point, ranking, _displayCard.first);
     _infoView->SetEventData(_master, *_data);
-    ShowLimitedRank();
+    _infoView->ShowLimitedRank(*_master, _data->EventData);
 }
 
 void EventTopPresenter::BindButtons() {
@@ -159,17 +146,6 @@ void EventTopPresenter::OpenRankings() {
     if (!_master->IsCountingTerm(DateTimeHelper::Now()))
         return _infoView->OpenRankings(_master);
     ShowEventEndedAsync(_master).Forget(); // and ask to wait for the results
-}
-
-void EventTopPresenter::ShowLimitedRank() {
-    const auto aggregation = FindLimitedAggregation(*_master);
-    const auto* data = BaseOf(_data->EventData);
-    if (!aggregation || !data)
-        return;
-    const auto rank =
-        std::ranges::find_if(data->Ranks, [&](auto& entry) { return entry.first.first == aggregation->Id; });
-    const bool isRanked = rank != data->Ranks.end() && rank->second.Rank > 0;
-    _infoView->ShowLimitedRank(isRanked ? std::optional(rank->second.Rank) : std::nullopt, aggregation->GetName());
 }
 
 void EventTopPresenter::ShowAllPlayersScore() {

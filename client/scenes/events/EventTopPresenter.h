@@ -39,7 +39,6 @@ class EventTopPresenter : public EventSceneBase {
     Task<> SetDataAsync();
     void BindButtons();
     void OpenRankings();
-    void ShowLimitedRank();
     void ShowAllPlayersScore();
     /// Says whether the event is being counted or over, unless its panel is shown.
     void ShowPhase();

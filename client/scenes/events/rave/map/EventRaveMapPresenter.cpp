@@ -97,6 +97,7 @@ Task<> EventRaveMapPresenter::RenderInfoWindowAsync() {
     const EventRank rank = GetMainRank(*_master, _eventInfo.EventData);
     co_await _infoWindow->SetDataAsync(_master, rank.Point, rank.Rank > 0 ? std::optional(rank.Rank) : std::nullopt,
                                        nullptr);
+    _infoWindow->ShowLimitedRank(*_master, _eventInfo.EventData);
     _infoWindow->SetEventData(_master, _eventInfo);
 }
 
