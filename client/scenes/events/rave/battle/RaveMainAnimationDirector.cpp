@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "framework/extensions/TransformExtensions.h"
+#include "shared/events/RavePlay.h"
 
 COMPONENT(Zav::RaveAudience)
 COMPONENT(Zav::RaveMainAnimationDirector)
@@ -76,7 +77,9 @@ Task<> RaveMainAnimationDirector::VotingAsync(int playerScore, int enemyScore) {
     for (const auto& audience : _raveAudiences)
         audience->LightOff();
     const float share = GetShare(playerScore, enemyScore);
-    const int last = Truncate(std::floor(share * float(_raveAudiences.size())));
+    // Nobody votes for the player if nobody can beat the opponent.
+    const int last =
+        enemyScore == EventRavePlayTurn::Unmeasurable ? -1 : Truncate(std::floor(share * float(_raveAudiences.size())));
     for (int i = 0; i < std::ssize(_raveAudiences); ++i)
         _raveAudiences[size_t(i)]->LightOn(i <= last ? _playerColor : _enemyColor, Seconds);
     for (float time = 0; time < Seconds; time += Time::Delta()) {
