@@ -34,7 +34,8 @@ void EventGrowthMemberParametersView::SetData(std::span<const int> parameters, c
     for (size_t i = 0; i < _skills.size(); ++i) {
         _skills[i].SetActive(i < types.size());
         if (i < types.size())
-            _skills[i].SetData(skill->GetSkillName(types[i]), skill->GetParameterUnitText(types[i]), _skillIcons.at(i));
+            _skills[i].SetData(skill->GetSkillName(types[i]), skill->GetParameterUnitText(types[i]),
+                               _skillIcons.at(GetIconIndex(i, types[i])));
     }
 }
 

@@ -28,11 +28,14 @@ class EventGrowthMemberParametersView : public Component {
 
     FIELDS(_totalValueText, many(3, _paramTexts), _skills, _skillIcons)
 
+  protected:
+    virtual size_t GetIconIndex(size_t row, SkillType /*type*/) const { return row; }
+
   private:
     Ptr<Label> _totalValueText;
     std::vector<Ptr<Label>> _paramTexts; ///< by `CardParameter`
     std::vector<SkillLabel> _skills;
-    std::vector<std::shared_ptr<Sprite>> _skillIcons; ///< by row
+    std::vector<std::shared_ptr<Sprite>> _skillIcons; ///< see `GetIconIndex`
 };
 
 } // namespace Zav

@@ -60,11 +60,15 @@ Task<bool> SugorokuMapViewPresenter::ResumeAsync(SugorokuMapStatusResponse statu
 
 Task<bool> SugorokuMapViewPresenter::ResumeLiveAsync(SugorokuMapStatusResponse status) {
     const auto type = _mapModel->EffectiveBlockType();
-    if (SugorokuHelper::IsVSLive(type))
-        // Also for a single opponent, whom the deck may not challenge.
-        co_return co_await ExecuteVersusBlockAsync(status.Lives, type == SugorokuBlockType::StrongVersus);
-    co_await StartLiveAsync(status.Lives.at(0));
-    co_return true;
+    if (!SugorokuHelper::IsVSLive(type)) {
+        co_await StartLiveAsync(status.Lives.at(0));
+        co_return true;
+    }
+    // Also for a single opponent, whom the deck may not challenge.
+    const bool hasLeft = co_await ExecuteVersusBlockAsync(status.Lives, type == SugorokuBlockType::StrongVersus);
+    if (!hasLeft) // the pin may be back at the start
+        ShineNodePathGraphic(DefaultShineNodeCount);
+    co_return hasLeft;
 }
 
 Task<bool> SugorokuMapViewPresenter::ShowLiveResultAsync(SugorokuMapStatusResponse status,

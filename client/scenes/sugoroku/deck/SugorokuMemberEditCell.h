@@ -1,5 +1,6 @@
 #pragma once
 #include "client/ui/cards/CardIcon.h"
+#include "client/ui/cards/CardOverwriteComparator.h"
 #include "client/ui/cards/EventGrowthMemberParametersView.h"
 #include "engine/ui/Image.h"
 
@@ -10,6 +11,9 @@ class SugorokuMemberParametersView : public EventGrowthMemberParametersView {
   public:
     using EventGrowthMemberParametersView::SetData;
     void SetData(const Card& card, bool isMain);
+
+  protected:
+    size_t GetIconIndex(size_t /*row*/, SkillType type) const override { return GetSkillIconIndex(type); }
 };
 
 /// A slot of the deck.

@@ -10,6 +10,7 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuMapViewPresenter.h"
+#include "client/scenes/sugoroku/board/SugorokuNodeBlock.h"
 #include "client/scenes/sugoroku/deck/SugorokuMainDeckEditPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
 #include "client/scenes/sugoroku/live/SugorokuDeckSelectPresenter.h"
@@ -54,6 +55,14 @@ class SugorokuLivesTest : public GameFixture {
                 edit(run);
         });
     }
+    /// Offers a single opponent, whom no deck may challenge.
+    void MeetUnbeatable(SugorokuBlockType type) {
+        Enter(Versus, type, [](SugorokuRun& run) {
+            run.lives.resize(1);
+            run.lives[0].Handicaps = {{4, SugorokuHandicapType::NeedTotal, false, true}};
+        });
+        OverrideRows<SugorokuHandicapMaster>(R"({"Id": 4, "HandicapType": "NeedTotal", "HandicapValue": 999999})");
+    }
     void OpenBoard() {
         Open<SugorokuMapViewPresenter>([this](SugorokuMapViewPresenter& screen) {
             return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), false);
@@ -82,15 +91,26 @@ class SugorokuLivesTest : public GameFixture {
 };
 
 TEST_F(SugorokuLivesTest, APlayerGivesUpWhomTheDeckMayNotChallenge) {
-    Enter(Versus, SugorokuBlockType::Versus, [](SugorokuRun& run) {
-        run.lives.resize(1);
-        run.lives[0].Handicaps = {{4, SugorokuHandicapType::NeedTotal, false, true}};
-    });
-    OverrideRows<SugorokuHandicapMaster>(R"({"Id": 4, "HandicapType": "NeedTotal", "HandicapValue": 999999})");
+    MeetUnbeatable(SugorokuBlockType::Versus);
     OpenBoard();
     Do({"disabled Cells/A/SelectButton", "absent Cells/B", "tap GiveUpButton", "enabled Hand/Card1",
         "enabled BackButton/Button"});
     EXPECT_EQ(AskStatus().StatusFlag, SugorokuStatusFlag::None);
+}
+
+TEST_F(SugorokuLivesTest, TheWayFromTheStartIsLitAfterGivingUp) {
+    OverrideRows<SugorokuMapLayoutMaster>(R"({"Id": 101, "GridId": 8, "BlockId": 10})");
+    MeetUnbeatable(SugorokuBlockType::StrongVersus);
+    OpenBoard();
+    const auto getLook = [] {
+        for (const auto& way : Scenes::FindAll<SugorokuNodePath>())
+            if (way->GridId == 1)
+                return way->GetComponentInChildren<Image>()->Sprite();
+        return std::shared_ptr<engine::Sprite>();
+    };
+    const auto plain = getLook();
+    Do({"tap GiveUpButton", "enabled Hand/Card1"});
+    EXPECT_NE(getLook(), plain);
 }
 
 TEST_F(SugorokuLivesTest, MembersCanBeChangedBeforeAFight) {
