@@ -114,19 +114,25 @@ TEST_F(SugorokuLivesTest, TheEndOfASongIsNoRecord) {
 }
 
 TEST_F(SugorokuLivesTest, AStrongOpponentDemandsWhatItsRowsSay) {
-    auto lives = Enter(Versus, SugorokuBlockType::StrongVersus);
-    ASSERT_EQ(lives.size(), 1u);
-    ASSERT_EQ(lives[0].Handicaps.size(), 1u);
-    EXPECT_TRUE(lives[0].CanChallenge);
+    constexpr int Power = 4, Band = 5, Style = 6;
+    const auto find = [](const std::vector<SugorokuLive>& lives, int enemyId) {
+        return *std::ranges::find(lives, enemyId, &SugorokuLive::EnemyId);
+    };
+    const auto lives = Enter(Versus, SugorokuBlockType::StrongVersus);
+    SugorokuLive live = find(lives, Power);
+    ASSERT_EQ(live.Handicaps.size(), 1u);
+    EXPECT_TRUE(live.CanChallenge);
+    EXPECT_FALSE(find(lives, Band).CanChallenge) << "for members of both bands";
+    EXPECT_FALSE(find(lives, Style).CanChallenge);
     // Four members with their first levels are too weak.
     Edit([this](Player& player) {
         for (int slot = 0; slot < 4; ++slot)
             player.GetCard(deck[size_t(slot)]).Level.Value = 1;
     });
     Run(service.SugorokuStartAsync({.MapId = Map}));
-    EXPECT_FALSE(GetStatus().Lives[0].CanChallenge);
-    lives[0].Handicaps[0].IsSelected = false; // it is not the player's choice
-    EXPECT_EQ(RefusalOf(service.StartLiveAsync(StartOf(lives[0]))), ApiStatusCode::ConditionNotSatisfied);
+    EXPECT_FALSE(find(GetStatus().Lives, Power).CanChallenge);
+    live.Handicaps[0].IsSelected = false; // it is not the player's choice
+    EXPECT_EQ(RefusalOf(service.StartLiveAsync(StartOf(live))), ApiStatusCode::ConditionNotSatisfied);
 }
 
 TEST_F(SugorokuLivesTest, ASongThatHasEndedIsDrawnAgain) {
