@@ -9,13 +9,17 @@ namespace Zav {
 namespace {
 
 /// As after days without a visit, in which so many songs have come.
-Task<> AnnounceSongsAsync(int count) {
+void MissSongs(int count) {
     auto saved = NewReleaseSaveData::Load();
     saved.CheckedLoginMusicIDs().clear();
     for (const auto& music : NewReleaseSaveData::ValidMusicMasters())
         if (count-- <= 0)
             saved.CheckedLoginMusicIDs().insert(music->Id);
     saved.Save();
+}
+
+Task<> AnnounceSongsAsync(int count) {
+    MissSongs(count);
     const auto module = co_await SceneManager::LoadModuleAsync<NewReleaseAnimationModule>();
     module->PlayAnimationAsync().Forget();
 }
@@ -28,6 +32,12 @@ PREVIEW(NewMembers) {
     saved.Save();
     const auto module = co_await SceneManager::LoadModuleAsync<NewMemberAnimationModule>();
     module->PlayAnimationAsync().Forget();
+}
+
+/// Shows nothing: the next home announces the song.
+PREVIEW(MissedSong) {
+    MissSongs(1);
+    return Done();
 }
 
 PREVIEW(NewSongs) { return AnnounceSongsAsync(3); }

@@ -1,6 +1,7 @@
 # After some days without a visit, home announces a new song, and a song that the game has given.
 account veteran
 include ../home/enter.steps
+open MissedSong
 clock +3d
 restart
 include ../title/enter.steps
