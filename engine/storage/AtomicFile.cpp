@@ -1,5 +1,7 @@
 #include "engine/storage/AtomicFile.h"
 
+#include "engine/storage/Files.h"
+
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -42,7 +44,8 @@ void AtomicFile::Write(std::string_view bytes) {
 void AtomicFile::Commit(Flush flush) {
     if (flush == Flush::Now && fdatasync(_file.Get()))
         throw SystemError("cannot write " + _part.string());
-    if (rename(_part.c_str(), _path.c_str()))
+    const auto replace = [this] { return rename(_part.c_str(), _path.c_str()) == 0; };
+    if (!replace() && !(errno == EISDIR && MoveFolderAside(_path) && replace()))
         throw SystemError("cannot write " + _path.string());
     _partIsMine = false;
 }

@@ -1,5 +1,7 @@
 #include "engine/storage/Files.h"
 
+#include "engine/core/Log.h"
+
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <sys/statvfs.h>
@@ -32,6 +34,22 @@ void WriteFileSafely(const std::filesystem::path& path, std::string_view content
     AtomicFile file(path);
     file.Write(content);
     file.Commit(flush);
+}
+
+bool MoveFolderAside(const std::filesystem::path& path) {
+    namespace fs = std::filesystem;
+    std::error_code error;
+    if (!fs::is_directory(fs::symlink_status(path, error)))
+        return false;
+    if (fs::remove(path, error))
+        return true;
+    fs::path other;
+    for (int number = 1; other.empty() || fs::exists(other, error); ++number)
+        other = path.string() + ".folder" + std::to_string(number);
+    fs::rename(path, other, error);
+    Log::Warning(path.string() + " is a folder in the place of a file" +
+                 (error ? ", and cannot be renamed: " + error.message() : "; it is now " + other.string()));
+    return !error;
 }
 
 uint64_t FreeBytes(const std::filesystem::path& path) {

@@ -15,6 +15,10 @@ std::string ReadFile(const std::filesystem::path& path);
 void WriteFileSafely(const std::filesystem::path& path, std::string_view content,
                      AtomicFile::Flush flush = AtomicFile::Flush::Now);
 
+/// Clears the place of a file that turns out to be a folder, which would keep it from being written: an empty folder is
+/// deleted, and any other gets another name. Returns whether there was one.
+bool MoveFolderAside(const std::filesystem::path& path);
+
 /// The free space on the storage that holds the path.
 uint64_t FreeBytes(const std::filesystem::path& path);
 

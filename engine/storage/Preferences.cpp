@@ -119,6 +119,7 @@ std::filesystem::path LastGoodCopy() { return Folders::Home() / "preferences.las
 void Replace(const std::filesystem::path& path, std::string_view content) {
     const std::filesystem::path former = path.string() + ".former";
     {
+        MoveFolderAside(former); // the last save may have swapped it for one
         const FileHandle file(open(former.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600));
         const ssize_t written = file ? write(file.Get(), content.data(), content.size()) : -1;
         if (written >= 0 && size_t(written) < content.size())

@@ -262,7 +262,8 @@ void RevisionManager::DeleteFiles(const std::function<bool(const std::string& pa
     }
     for (const std::string& path : paths) {
         try {
-            std::filesystem::remove(FileOf(path));
+            if (!MoveFolderAside(FileOf(path)))
+                std::filesystem::remove(FileOf(path));
         } catch (const std::exception& error) {
             Log::Error(std::string("cannot delete a downloaded file: ") + error.what());
         }

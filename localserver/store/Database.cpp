@@ -1,5 +1,7 @@
 #include "localserver/store/Database.h"
 
+#include "engine/storage/Files.h"
+
 #include <sqlite3.h>
 
 namespace LocalServer {
@@ -22,6 +24,7 @@ void Execute(sqlite3* file, const char* text) {
 
 Database::Database(const std::filesystem::path& file, std::initializer_list<Sql> versions) {
     try {
+        MoveFolderAside(file);
         if (sqlite3_open(file.c_str(), &_file) != SQLITE_OK)
             Fail(_file);
         // Commits do not wait for the disk, so a power failure may lose the latest ones.

@@ -25,8 +25,8 @@ namespace fs = std::filesystem;
 using namespace Zarodor::AssetManagement;
 using Zarodor::SaveData::SaveDataManager;
 
-ENUM(Damage, FlippedByte, Cut, Emptied, Deleted)
-ENUM(FileKind, Table, Chart, Song, Picture, Story, DownloadList, Preferences, BothPreferences, Keys)
+ENUM(Damage, FlippedByte, Cut, Emptied, Deleted, Folder)
+ENUM(FileKind, Table, Chart, Song, Sounds, Picture, Story, DownloadList, ServerList, Preferences, BothPreferences, Keys)
 
 void Apply(Damage damage, const fs::path& file) {
     std::string bytes = ReadFile(file);
@@ -35,7 +35,9 @@ void Apply(Damage damage, const fs::path& file) {
         bytes.at(1) ^= '\xff'; // in the header: a byte that still decodes cannot be noticed without a checksum
     else
         bytes.resize(damage == Damage::Cut ? bytes.size() / 2 : 0);
-    if (damage != Damage::Deleted)
+    if (damage == Damage::Folder)
+        fs::create_directories(file / "folder");
+    else if (damage != Damage::Deleted)
         WriteFileSafely(file, bytes, AtomicFile::Flush::Later);
 }
 
@@ -76,12 +78,16 @@ struct DamagedFileTest : RecoveryTest, testing::WithParamInterface<FileKind> {
             return {data / ToEncryptedPath(ChartPath())};
         case FileKind::Song:
             return {data / SongPath()};
+        case FileKind::Sounds:
+            return {data / "plain/OutgameSE.acb"};
         case FileKind::Picture:
             return {data / ToEncryptedPath(PicturePath())};
         case FileKind::Story:
             return {data / ToEncryptedPath(StoryPath)};
         case FileKind::DownloadList:
             return {data / ResourceListPath()};
+        case FileKind::ServerList:
+            return {Folders::TemporaryCache() / ToEncryptedPath(ResourceListPath())};
         case FileKind::Preferences:
             return {home / "preferences"};
         case FileKind::BothPreferences:

@@ -72,6 +72,14 @@ TEST_F(ServerTest, ARestartKeepsBothAddressesWhileTheyAreFree) {
     EXPECT_NE(server->Port(), port);
 }
 
+TEST_F(ServerTest, AFolderInThePlaceOfTheDatabaseMakesWay) {
+    server.reset();
+    std::filesystem::remove(options.home / "players.db");
+    create_directories(options.home / "players.db/folder");
+    Start();
+    EXPECT_EQ(CreateUser().PlayerId, "000000001");
+}
+
 TEST_F(ServerTest, ClientsDownloadTheContent) {
     using namespace Zarodor::AssetManagement;
     const std::string url = Run(IInitializeService{client}.InitializeAsync({})).ResourceUrl;
