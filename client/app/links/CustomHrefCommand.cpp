@@ -1,5 +1,6 @@
 #include "client/app/links/CustomHrefCommand.h"
 
+#include "client/app/links/LegalPages.h"
 #include "client/data/player/Player.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
@@ -46,7 +47,8 @@ void CustomHrefCommand::Execute() const {
         return;
     if (_type == CustomHrefType::External) {
         const bool hasPlayer = Player::Data() && Player::Data()->Profile;
-        if (!OtherPrograms::Open(Replace(_value, "[PlayerId]", hasPlayer ? Player::Data()->Profile->PlayerId : "")))
+        const std::string address = Replace(_value, "[PlayerId]", hasPlayer ? Player::Data()->Profile->PlayerId : "");
+        if (!OtherPrograms::Open(Replace(address, "[WebSite]", GetWebSite())))
             Log::Warning("a link is no web address: " + _value);
         return;
     }

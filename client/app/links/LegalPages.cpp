@@ -1,13 +1,14 @@
 #include "client/app/links/LegalPages.h"
 
-#include "client/Namespace.h"
+#include "client/api/ApiClient.h"
+#include "engine/core/Text.h"
 #include "engine/scene/AssetStore.h"
 
 namespace Zav {
 namespace {
 
 struct WebSiteConfig : Asset {
-    std::string Address; ///< without a trailing slash
+    std::string Address; ///< "[ResourceUrl]" stands for where the server keeps its downloads
 
     FIELDS(Address)
 };
@@ -19,10 +20,18 @@ constexpr std::pair<std::string_view, const char*> Pages[] = {
 
 } // namespace
 
+std::string GetWebSite() {
+    std::string address = Replace(AssetStore::BuiltIn()->Load<WebSiteConfig>("settings/WebSite")->Address,
+                                  "[ResourceUrl]", ApiClient::InitializeResponse().ResourceUrl);
+    while (address.ends_with('/'))
+        address.pop_back();
+    return address;
+}
+
 std::string GetLegalPageUrl(std::string_view linkId) {
     for (const auto& [id, path] : Pages)
         if (id == linkId)
-            return AssetStore::BuiltIn()->Load<WebSiteConfig>("settings/WebSite")->Address + path;
+            return GetWebSite() + path;
     return {};
 }
 

@@ -48,12 +48,9 @@ FEATURE(Login) {
     feature.AnswerVisitor(&IInitializeService::InitializeAsync, [](Visitor& visitor, const DeviceRequest&) {
         return InitializeResponse{.MainServerUrl = visitor.world.url,
                                   .ResourceUrl = visitor.world.filesUrl,
-                                  .AppStoreUrl = "https://zav.example/store"};
+                                  .AppStoreUrl = visitor.world.filesUrl + "review/"};
     });
     feature.AnswerVisitor(&ISystemService::PingAsync, [](Visitor&) {});
-    feature.AnswerVisitor(&ISystemService::GetRedirectUrlAsync, [](Visitor&, const std::string& key) {
-        return std::string(key == "review-survey" ? "https://zav.example/survey?player={0}" : "");
-    });
 
     feature.AnswerVisitor(&ILoginService::CreateUserAndLoginAsync,
                           [](Visitor& visitor, const DeviceRequest&, const std::string&) {

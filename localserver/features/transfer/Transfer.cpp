@@ -264,36 +264,29 @@ class Desk {
 
 // ---- the sign-in page
 
-/// `body` holds nothing that a visitor wrote.
-HttpResponse MakePage(const std::string& body, int status = 200) {
-    return {.status = status,
-            .headers = {{"Content-Type", "text/html; charset=utf-8"}, {"Cache-Control", "no-store"}},
-            .body = "<!doctype html><title>Sign in</title><style>"
-                    "body{font:18px/1.5 sans-serif;max-width:32em;margin:15vh auto;background:#14122b;color:#f7f5ff}"
-                    "a{color:#ffc857}input,button{font:inherit;padding:.4em .8em}code{word-break:break-all}</style>" +
-                    body};
-}
-
 HttpResponse AnswerSignIn(Desk& desk, const HttpRequest& request) {
     const std::string key = request.url.substr(PagePrefix.size());
     const Ticket* ticket = desk.FindSignIn(key);
     if (!ticket)
-        return MakePage("<h1>This sign-in is over</h1><p>Please begin again in the game.", 404);
+        return MakePage("Sign in", "<h1>This sign-in is over</h1><p>Please begin again in the game.", 404);
 
     constexpr std::string_view Field = "name=";
     const std::string name = request.body.starts_with(Field) ? request.body.substr(Field.size()) : "";
     if (request.method != "POST" || !IsAlphanumeric(name, 0, LongestName))
-        return MakePage("<h1>Sign in with " + Zarodor::Helpers::EnumHelper::GetName(ticket->subject.provider) +
-                        "</h1><p>This page of the local server stands in for the provider. Choose any name of letters "
-                        "and digits; the same name finds the account again."
-                        "<form method=post><input name=name required autofocus pattern=[A-Za-z0-9]{1,32}> "
-                        "<button>Sign in</button></form><form method=post><p><button>Cancel</button></form>");
+        return MakePage(
+            "Sign in",
+            "<h1>Sign in with " + Zarodor::Helpers::EnumHelper::GetName(ticket->subject.provider) +
+                "</h1><p>This page of the local server stands in for the provider. Choose any name of letters "
+                "and digits; the same name finds the account again."
+                "<form method=post><input name=name required autofocus pattern=[A-Za-z0-9]{1,32}> "
+                "<button>Sign in</button></form><form method=post><p><button>Cancel</button></form>");
 
     const std::string link = "zav://signed-in?sns=" + ToBase64Url(ToMessagePack(desk.SignIn(key, name)));
     return MakePage(
+        "Sign in",
         "<meta http-equiv=refresh content=\"0;url=" + link + "\"><h1><a href=\"" + link +
-        "\">Return to the game</a></h1><p>If the browser does not know the game, run<p><code>./play --link '" + link +
-        "'</code>");
+            "\">Return to the game</a></h1><p>If the browser does not know the game, run<p><code>./play --link '" +
+            link + "'</code>");
 }
 
 /// The handler of a call that `method` answers with the call's own arguments.

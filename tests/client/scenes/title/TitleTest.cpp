@@ -1,10 +1,12 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
+#include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/account/LoginSaveData.h"
+#include "client/data/account/SurveyUrl.h"
 #include "client/data/options/Option.h"
 #include "client/data/player/MileageHelper.h"
 #include "client/data/player/Player.h"
@@ -23,6 +25,7 @@
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/ChampionshipMaster.h"
 #include "shared/services/ISystemService.h"
 #include "shared/services/ITransferService.h"
 #include "tests/support/Browser.h"
@@ -212,6 +215,22 @@ TEST_F(TitleTest, TermsThatVanishCountAsRefused) {
     Run(UntilPopupIsOpen());
     PopupRoot::DestroyAllPopups();
     EXPECT_FALSE(Run(std::move(answer)));
+}
+
+TEST_F(TitleTest, EveryPageToWhichTheGameLeadsCanBeRead) {
+    const auto read = [this](std::string address) { return Run(HttpClient::Send({.url = std::move(address)})).body; };
+    using Terms = TermsOfServiceAgreementPopup;
+    using testing::HasSubstr;
+    EXPECT_THAT(read(Terms::GetURL("terms_of_service")), HasSubstr("<h2>1. Your account</h2>"));
+    EXPECT_THAT(read(Terms::GetURL("privacy_policy")), HasSubstr("<h2>What is stored</h2>"));
+    EXPECT_THAT(read(Terms::GetURL("personal_information")), HasSubstr("<h2>What you submit</h2>"));
+    EXPECT_THAT(read(Run(GetSurveyUrlAsync())), HasSubstr("Survey"));
+    EXPECT_THAT(read(ApiClient::InitializeResponse().AppStoreUrl), HasSubstr("Reviews"));
+    const auto cup = ChampionshipMaster::First();
+    for (const std::string& address : {cup->URL, cup->EntryURL}) {
+        CustomHrefCommand::Execute("external:" + address);
+        EXPECT_THAT(read(OtherPrograms::Opened().back()), HasSubstr("Both Shores Cup"));
+    }
 }
 
 TEST_F(TitleTest, ADeletedAccountLeavesNothingBehind) {
