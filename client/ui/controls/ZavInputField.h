@@ -22,6 +22,12 @@ class ZavInputField : public Component {
     CommonValueType CommonMaxLengthType() const { return _valueType; }
     void SetCommonMaxLengthType(CommonValueType value);
 
+    /// Sets a text that typing replaces.
+    void SetSuggestion(const std::string& value) {
+        SetText(value);
+        _inputField->SelectAtNextEdit();
+    }
+
     void ActivateInputField() { _inputField->Activate(); }
     void SetInteractable(bool isInteractable);
 

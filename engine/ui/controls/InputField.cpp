@@ -68,7 +68,8 @@ void InputField::MoveCaretToEnd() { MoveCaret(int(CountCharacters(_text)), false
 
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
-    if (!_isEditing || !_label)
+    const bool keepsSelection = std::exchange(_selectsAtNextEdit, false); // the press has begun the edit
+    if (!_isEditing || !_label || keepsSelection)
         return;
     if (auto place = event.PositionIn(_label->transform()))
         MoveCaret(CharacterAt(*place - _label->rect().Rect().Min()), false);
@@ -87,6 +88,8 @@ void InputField::OnSelectionGained() {
     const Vector2 max = Canvas::ToScreen(transform(), gameObject().rect().Rect().Max());
     Keyboard::Open(Rect::FromCorners(min, max));
     MoveCaretToEnd();
+    if (_selectsAtNextEdit)
+        TakeKey(TextKey::SelectAll, false);
     _onSelect.Publish(_text);
 }
 
@@ -95,7 +98,7 @@ void InputField::OnSelectionLost() {
     if (!_isEditing)
         return;
     TakeEvents(); // handles this frame's events, which came before whatever ended the edit
-    _isEditing = false;
+    _isEditing = _selectsAtNextEdit = false;
     _composing.clear();
     _backKey.Dispose();
     Keyboard::Close();

@@ -30,6 +30,8 @@ class InputField final : public Selectable {
     void Activate() { Select(); }
     bool IsEditing() const { return _isEditing; }
     void MoveCaretToEnd();
+    /// Selects the whole text when the next edit begins, so that typing replaces it.
+    void SelectAtNextEdit() { _selectsAtNextEdit = true; }
 
     // Each event carries the current text.
     const Event<std::string>& OnChanged() const { return _onChanged; }
@@ -70,7 +72,7 @@ class InputField final : public Selectable {
     int _characterLimit = 0;
     bool _isPassword = false, _isMultiLine = false;
 
-    bool _isEditing = false;
+    bool _isEditing = false, _selectsAtNextEdit = false;
     std::string _composing;        ///< the input method's current composition, shown at the caret
     int _caret = 0, _anchor = 0;   ///< in characters; the text between them is selected
     Ptr<CaretMarks> _marks;        ///< only while it is edited

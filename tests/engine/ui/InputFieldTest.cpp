@@ -73,6 +73,19 @@ TEST_F(InputFieldTest, KeysMoveSelectAndDelete) {
     EXPECT_TRUE(placeholder.gameObject().IsActive());
 }
 
+TEST_F(InputFieldTest, TypingReplacesASuggestionInItsFirstEditAlone) {
+    field.SetText("Player");
+    field.SelectAtNextEdit();
+    Tap({50, 30});
+    Type("M");
+    Type("ia");
+    EXPECT_EQ(field.Text(), "Mia");
+    field.OnSelectionLost();
+    field.OnSelectionGained();
+    Type("!");
+    EXPECT_EQ(field.Text(), "Mia!");
+}
+
 TEST_F(InputFieldTest, LinesMayComeFromAnySystem) {
     field.Activate();
     Type("one\r\ntwo");

@@ -11,7 +11,7 @@ namespace Zav {
 Task<> NameInputPopup::ShowAsync() {
     SetTitle("What should we call you?");
     SetOutSideInteractable(false);
-    _inputField->SetText(Player::Data()->Profile->Nickname);
+    _inputField->SetSuggestion(Player::Data()->Profile->Nickname);
     auto confirm = co_await AddBottomButtonAsync(true);
     confirm->SetText(ToText(DefinedGameTextType::Confirm));
     AddSE(confirm->Button().OnClick()).Subscribe([this] { DecideAsync().Forget(); });
