@@ -2,6 +2,7 @@
 
 #include "localserver/game/OtherPlayers.h"
 #include "shared/services/IFriendService.h"
+#include "shared/services/ILiveService.h"
 #include "tests/localserver/ServerTest.h"
 
 using namespace LocalServer;
@@ -53,6 +54,11 @@ TEST_F(FriendsTest, TwoAccountsBefriendEachOther) {
     Run(mia.SetFavoriteAsync(TeoId, true));
     EXPECT_EQ(Run(mia.GetUserDetailProfileAsync(TeoId)).FriendStatus, FavoriteFriend);
     EXPECT_EQ(StatusFor(teo), Friend);
+
+    const auto countScores = [&] { return Run(ILiveService{client}.GetFriendScoreAsync(Chart)).size(); };
+    EXPECT_EQ(countScores(), 1u);
+    Run(IUserService{teoClient}.SetProfileConfigsAsync({ProfileAccessType::FriendRanking}));
+    EXPECT_EQ(countScores(), 0u);
 
     Run(teo.DeleteFriendAsync(MiaId));
     EXPECT_EQ(StatusFor(mia), None);
