@@ -1,5 +1,6 @@
 #include "client/ui/information/InformationContentsView.h"
 
+#include "client/app/OrGoWithout.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/links/TextLinkNotifier.h"
 #include "client/app/textures/TextureCache.h"
@@ -33,9 +34,13 @@ Task<> InformationContentsView::RenderAsync(std::vector<InformationContent> cont
 }
 
 Task<> InformationContentsView::LoadImageAsync(Ptr<Image> image, std::string path) {
-    co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *image);
+    // The texts are worth reading without it.
+    const bool isLoaded = co_await OrGoWithoutAsync(BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *image),
+                                                    "the picture " + path);
     if (!image)
         co_return;
+    if (!isLoaded)
+        co_return image->gameObject().SetActive(false);
     const Vector2 native = image->Sprite() ? image->PreferredSize() : Vector2();
     // An image has its native size unless that is wider than the view, whose layout may not be ready yet.
     EveryChange(*image, [this] { return gameObject().rect().Size().x; }).Subscribe([image, native](float width) {

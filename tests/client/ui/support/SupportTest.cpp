@@ -36,6 +36,15 @@ TEST_F(SupportTest, JumpingToAnEntryEndsTheSearchAndUnfoldsIt) {
     Do({"expect \"take turns during a song\"", "expect \"Building a deck\""});
 }
 
+TEST_F(SupportTest, AnEntryCanBeReadWithoutItsPicture) {
+    OverrideRows<HelpMaster>(R"({"Id": 12, "ImageUrl": "nowhere.png"})");
+    ExpectError("nowhere.png");
+    const auto help = Run(FullScreenPopupCreator::CreateAsync<HelpPopup>());
+    Run(help->ShowAsync());
+    help->JumpToSpecificHelp(HelpMaster::Get(12));
+    Do({"expect \"take turns during a song\""});
+}
+
 TEST_F(SupportTest, AnEntryIsCountedOnceWhereverItIsOpened) {
     CustomHrefCommand::Execute("popup:SupportPopup");
     const char* entry = "tap Toggle/\"How does voltage come back?\"";
