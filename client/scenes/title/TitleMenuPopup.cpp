@@ -42,7 +42,7 @@ Task<> TitleMenuPopup::ShowAsync() {
     co_await ApiClient::Create<ISystemService>().PingAsync();
 
     AddSE(_contactButton->OnClick()).Subscribe([this] { ShowHelpAsync().Forget(); });
-    LongTextPopup::SetFileTrigger(AddSE(_licenseButton->OnClick()), DefinedGameTextType::License, "license");
+    LongTextPopup::SetFileTrigger(_licenseButton->OnClick(), DefinedGameTextType::License, "license");
     SetShowPopup<TransferPopup>(
         AddSE(_transferButton->OnClick()),
         [menu = Ptr<TitleMenuPopup>(this)](TransferPopup& popup) { return popup.ShowAsync(menu); });

@@ -73,8 +73,9 @@ void DeckEditBulkPresenter::ShowCards() {
 void DeckEditBulkPresenter::Listen() {
     const auto on = [this](const auto& event, auto handle) { AddSE(event).Subscribe(handle).AddTo(*this); };
     on(_cardListView->OnSelected(), [this](const CardPtr& card) { Add(card->Id); });
-    on(_deckEditBulkView->OnTapCardIcon(),
-       [this](const DeckViewBase::Tap& tap) { TapIconAsync(tap.first, tap.second).Forget(); });
+    _deckEditBulkView->OnTapCardIcon()
+        .Subscribe([this](const DeckViewBase::Tap& tap) { TapIconAsync(tap.first, tap.second).Forget(); })
+        .AddTo(*this);
     on(_deckEditBulkView->OnClickRecommendButton(), [this] { RecommendAsync().Forget(); });
     on(_deckEditBulkView->OnClickDjPositionSetButton(), [this] {
         _currentDeck->DjPositionIndex = (_currentDeck->DjPositionIndex + 1) % Deck::MainCardInDeckCount;
