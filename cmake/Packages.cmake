@@ -6,7 +6,7 @@ find_package(benchmark REQUIRED)
 pkg_check_modules(system REQUIRED IMPORTED_TARGET
     sdl2 egl glesv2 freetype2 harfbuzz libpng libdeflate libjpeg icu-uc icu-i18n
     sndfile ogg vorbisfile kissfft-float vpx
-    libcurl openssl liblz4 sqlite3)
+    libcurl openssl liblz4 sqlite3 libsystemd)
 
 # gRPC consists of 47 libraries. To load them takes a third of what the dynamic linker needs for a start, so they become part of the
 # program. They are listed here, because pkg-config takes 15 s for them.

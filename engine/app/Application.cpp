@@ -15,6 +15,7 @@
 #include "engine/core/Tween.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/LinkSocket.h"
+#include "engine/device/Notifications.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
@@ -193,6 +194,7 @@ void Application::RunFrame() {
     SoundDevice::Update(length);
     Input::BeginFrame();
     LinkSocket::Receive();
+    Notifications::Update();
     ApplicationEvents::BeginFrame();
     Pointers::Update();
 

@@ -15,6 +15,8 @@ class ApplicationEvents {
     /// True when the window gains focus, false when it loses it.
     static const Stream<bool>& Focused();
     static bool HasFocus();
+    /// Whether the player is busy with something else.
+    static bool IsInBackground() { return IsPaused() || !HasFocus(); }
 
     /// Fires before shutdown, while everything still exists.
     static const Stream<>& Quitting();

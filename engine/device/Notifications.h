@@ -21,7 +21,8 @@ struct Notification {
     DateTime time; ///< UTC, by the device's clock
 };
 
-/// Scheduled local notifications. On a desktop computer they are only kept in memory while the program runs.
+/// Scheduled local notifications. They are kept in memory, so the desktop shows only those that become due while the
+/// program runs.
 class Notifications {
   public:
     enum class Status { None, Scheduled, Delivered };
@@ -40,6 +41,9 @@ class Notifications {
     static void CancelAll();
     static Status StatusOf(int id);
     static const std::vector<Notification>& All();
+
+    /// Shows what has become due. Only the application calls this.
+    static void Update();
 };
 
 } // namespace engine

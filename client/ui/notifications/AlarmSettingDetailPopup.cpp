@@ -41,7 +41,7 @@ void AlarmSettingDetailPopup::Fill() {
     const DateTime time = alarm.ScheduledDateTime == DateTime() ? now.AddHours(1) : alarm.ScheduledDateTime;
     _alarmNameInputField->SetText(alarm.Title);
     _spinners[Year]->SetMax(float(std::max(now.Year() + YearsAhead, time.Year())));
-    _spinners[Year]->SetMin(float(std::min(now.Year(), time.Year())));
+    _spinners[Year]->SetMin(float(now.Year())); // the year of an alarm that rang before is over
     const std::array parts{time.Hour(), time.Minute(), time.Year(), time.Month(), time.Day()};
     for (size_t i = 0; i < parts.size(); ++i)
         _spinners[i]->SetValue(float(parts[i]));
@@ -120,7 +120,10 @@ Task<> AlarmSettingDetailPopup::SaveAsync() {
     request.PushType = ChosenType();
     request.ScheduledDaysOfWeek = ChosenDays();
     request.IsRepeat = _repeatONToggle->IsOn();
-    if (co_await TryStoreAlarmAsync(request))
+    const auto timeOf = [](const PushNotificationSchedule& alarm) {
+        return std::tuple(alarm.ScheduledDateTime, alarm.PushType, alarm.IsRepeat);
+    };
+    if (co_await TryStoreAlarmAsync(request, timeOf(request) != timeOf(_notificationData)))
         co_await HideAsync();
 }
 

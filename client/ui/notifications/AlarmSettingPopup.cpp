@@ -34,10 +34,10 @@ std::string AlarmSettingConsts::GetWeekDefinedType(AlarmNotificationDayOfWeek da
     return "";
 }
 
-Task<bool> TryStoreAlarmAsync(PushNotificationScheduleRequest alarm) {
+Task<bool> TryStoreAlarmAsync(PushNotificationScheduleRequest alarm, bool hasNewTime) {
     using enum PushNotificationType;
     const bool isOnce = (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm) && !alarm.IsRepeat;
-    if (alarm.IsActive && isOnce && alarm.ScheduledDateTime <= DateTimeHelper::Now()) {
+    if ((alarm.IsActive || hasNewTime) && isOnce && alarm.ScheduledDateTime <= DateTimeHelper::Now()) {
         co_await Popup().ShowOkPopupAsync("This time has already passed.");
         co_return false;
     }

@@ -13,8 +13,9 @@ struct AlarmSettingConsts {
     static std::string GetWeekDefinedType(AlarmNotificationDayOfWeek day);
 };
 
-/// Stores an alarm, unless it is on but its only moment has passed: the player reads so. Returns whether it was stored.
-Task<bool> TryStoreAlarmAsync(PushNotificationScheduleRequest alarm);
+/// Stores an alarm, unless it would never ring, because it is on or gets a new time, but its only moment has passed:
+/// the player reads so. Returns whether it was stored.
+Task<bool> TryStoreAlarmAsync(PushNotificationScheduleRequest alarm, bool hasNewTime = false);
 
 /// An alarm, and whether it is stored on the server.
 using AlarmSlot = std::pair<PushNotificationScheduleRequest, bool>;

@@ -2,6 +2,7 @@
 
 #include "client/app/popups/PopupRoot.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/notifications/WaitOrTap.h"
 
 namespace Zav {
 namespace {
@@ -11,6 +12,13 @@ bool AreHeldBack() {
     return PopupRoot::TopPopup() || Zarodor::Scene::SceneManager::IsLoading() ||
            dynamic_cast<MissionCompletedModule::DelaysMissionBanners*>(
                Zarodor::Scene::SceneManager::CurrentScene().Get());
+}
+
+constexpr double SecondsToRead = 1;
+
+Task<> StayAsync(CancellationToken token) {
+    const double end = Time::Now() + SecondsToRead;
+    co_await While([end] { return Time::Now() < end && !PopupRoot::TopPopup(); }, token);
 }
 
 } // namespace
@@ -24,9 +32,10 @@ Task<bool> WaitWhileBannersAreHeldBackAsync(CancellationToken token) {
     co_return true;
 }
 
-Task<> StayUntilReadAsync(CancellationToken token) {
-    const double end = Time::Now() + 1;
-    co_await While([end] { return Time::Now() < end && !PopupRoot::TopPopup(); }, token);
+Task<bool> StayUntilReadAsync(Ptr<Button> button, CancellationToken token) {
+    const double end = Time::Now() + SecondsToRead;
+    co_await WaitOrTapAsync(button, StayAsync, token);
+    co_return !PopupRoot::TopPopup() || Time::Now() >= end;
 }
 
 } // namespace Zav

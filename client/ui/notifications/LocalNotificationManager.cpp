@@ -105,8 +105,8 @@ void LocalNotificationManager::Awake() {
     // A failure must not prevent the application from pausing or quitting.
     const auto leave = [this] { Scheduler::Call([this] { RegisterNotifications(); }); };
     ApplicationEvents::Quitting().Subscribe(leave).AddTo(*this);
-    ApplicationEvents::Paused()
-        .Subscribe([this, leave](bool isPaused) { isPaused ? leave() : _localNotification->RemoveAll(); })
+    Merge(ApplicationEvents::Paused(), ApplicationEvents::Focused())
+        .Subscribe([this, leave] { ApplicationEvents::IsInBackground() ? leave() : _localNotification->RemoveAll(); })
         .AddTo(*this);
     InitializeAsync().Forget();
 }

@@ -6,7 +6,6 @@
 #include "client/ui/notifications/BannerLoop.h"
 #include "client/ui/notifications/HeldBanners.h"
 #include "client/ui/notifications/MissionCompletedView.h"
-#include "client/ui/notifications/WaitOrTap.h"
 #include "client/ui/rewards/RewardIcon.h"
 #include "framework/adv/settings/ADVFolderPath.h"
 #include "shared/masters/RewardMaster.h"
@@ -34,10 +33,6 @@ void MissionCompletedCell::Initialize(const RowOf<IMissionDetail>& detail) {
     } else if (reward)
         _icon->SetIconAsync(ToReward(*reward), false, token).Forget();
     _title->SetText(detail->Title);
-}
-
-Task<> MissionCompletedCell::WaitStandbyAnimationAsync(CancellationToken cancellationToken) {
-    return WaitOrTapAsync(_button, StayUntilReadAsync, cancellationToken);
 }
 
 Task<> MissionCompletedView::ShowAsync(std::string groupName, std::vector<RowOf<IMissionDetail>> details) {
@@ -104,6 +99,8 @@ Task<> MissionCompletedModule::ShowNextAsync() {
     const auto [groupName, item] = _showQueue->front();
     _showQueue->pop_front();
     co_await _view->ShowAsync(groupName, item);
+    if (!_view->Cells().front()->WasRead())
+        _showQueue->emplace_front(groupName, item);
 }
 
 } // namespace Zav

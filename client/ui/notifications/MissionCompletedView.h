@@ -1,8 +1,7 @@
 #pragma once
-#include "client/ui/lists/HorizontalSlidingView.h"
+#include "client/ui/notifications/HeldBanners.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/controls/Button.h"
 #include "framework/AutoCancellationTokenSource.h"
 #include "shared/masters/MissionMasters.h"
 
@@ -11,17 +10,13 @@ namespace Zav {
 class RewardIcon;
 
 /// A completed mission with its reward, or with its character's face.
-class MissionCompletedCell : public HorizontalSlidingCell<RowOf<IMissionDetail>> {
+class MissionCompletedCell : public HeldBannerCell<RowOf<IMissionDetail>> {
   public:
     void Initialize(const RowOf<IMissionDetail>& detail) override;
 
-    MORE_FIELDS(HorizontalSlidingCellBase, _button, _icon, _faceIcon, _title)
-
-  protected:
-    Task<> WaitStandbyAnimationAsync(CancellationToken cancellationToken) override;
+    MORE_FIELDS(HeldBannerCell<RowOf<IMissionDetail>>, _icon, _faceIcon, _title)
 
   private:
-    Ptr<Button> _button;
     Ptr<RewardIcon> _icon;
     Ptr<RawImage> _faceIcon;
     Ptr<Label> _title;

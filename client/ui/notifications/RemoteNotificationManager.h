@@ -16,7 +16,7 @@ class RemoteNotificationManager {
   public:
     /// Called after a login: continues the queue if a live has stopped it.
     static void Initialize() { ResumeDisplayNotification(); }
-    /// Queues a message. Ignored while the game is in the background.
+    /// Queues a message. While the game is in the background, the desktop shows it instead.
     static void OnNotificationWillShow(ZavRemoteNotification message);
 
     /// A visible banner stays; later messages wait.
@@ -25,6 +25,7 @@ class RemoteNotificationManager {
     static bool IsStopped() { return *_isStopQueue; }
 
   private:
+    static Task<> ShowInBackgroundAsync(ZavRemoteNotification message);
     static Task<> DisplayNotificationAsync();
 
     static inline PerLogin<std::deque<ZavRemoteNotification>> _notificationQueue;

@@ -5,7 +5,6 @@
 #include "client/ui/notifications/BannerLoop.h"
 #include "client/ui/notifications/HeldBanners.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
-#include "client/ui/notifications/WaitOrTap.h"
 #include "framework/adv/settings/ADVFolderPath.h"
 
 COMPONENT(Zav::VadozaderNotificationCell)
@@ -19,10 +18,6 @@ void VadozaderNotificationCell::Initialize(const VadozaderNotificationData& data
     const std::string path = Zarodor::ADV::ADVFolderPath::GetCharacterIconPath(data.CharacterId);
     BindAsync(TextureCache::Instance().GetOrLoadAsync(path), *_faceIcon).Forget();
     _content->SetText(data.Content);
-}
-
-Task<> VadozaderNotificationCell::WaitStandbyAnimationAsync(CancellationToken cancellationToken) {
-    return WaitOrTapAsync(_button, StayUntilReadAsync, cancellationToken);
 }
 
 Task<> VadozaderNotificationView::ShowAsync(VadozaderNotificationData data) {
@@ -52,6 +47,8 @@ Task<> VadozaderNotificationModule::ShowNextAsync() {
     const VadozaderNotificationData next = std::move(_showQueue->front());
     _showQueue->pop_front();
     co_await _view->ShowAsync(next);
+    if (!_view->Cells().front()->WasRead())
+        _showQueue->push_front(next);
 }
 
 } // namespace Zav

@@ -1,9 +1,8 @@
 #pragma once
 #include "client/data/account/PerLogin.h"
-#include "client/ui/lists/HorizontalSlidingView.h"
+#include "client/ui/notifications/HeldBanners.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/controls/Button.h"
 #include "framework/scene/IModule.h"
 
 #include <deque>
@@ -17,17 +16,13 @@ struct VadozaderNotificationData {
     std::string Content;
 };
 
-class VadozaderNotificationCell : public HorizontalSlidingCell<VadozaderNotificationData> {
+class VadozaderNotificationCell : public HeldBannerCell<VadozaderNotificationData> {
   public:
     void Initialize(const VadozaderNotificationData& data) override;
 
-    MORE_FIELDS(HorizontalSlidingCellBase, _button, _faceIcon, _content)
-
-  protected:
-    Task<> WaitStandbyAnimationAsync(CancellationToken cancellationToken) override;
+    MORE_FIELDS(HeldBannerCell<VadozaderNotificationData>, _faceIcon, _content)
 
   private:
-    Ptr<Button> _button;
     Ptr<RawImage> _faceIcon;
     Ptr<Label> _content;
 };

@@ -116,6 +116,15 @@ TEST_F(NotificationsTest, PushMessagesWaitForTheEndOfALive) {
     EXPECT_FALSE(Shows("PushNotification"));
 }
 
+/// As on a desktop that shows no messages.
+TEST_F(NotificationsTest, AnAlarmOfTheBackgroundIsReadAfterTheReturn) {
+    ApplicationEvents::SetPaused(true);
+    RemoteNotificationManager::OnNotificationWillShow({"Ferry", "Your alarm for 07:05"});
+    Do({"pause 1", "absent PushNotification"});
+    ApplicationEvents::SetPaused(false);
+    Do({"expect \"Your alarm for 07:05\""});
+}
+
 TEST_F(NotificationsTest, AFailedBannerDoesNotBlockLaterOnes) {
     OverrideRows<MissionDetailMaster>(R"({"Id": 201, "RewardIds": [987654]})");
     ExpectError("987654");
@@ -151,6 +160,8 @@ TEST_F(NotificationsTest, MissionBannersStayAwayFromPopups) {
     OpenEditor(DateTime(2031, 3, 30));
     Do({"pause 0.3"});
     EXPECT_FALSE(Shows("MissionCompleted/Container")) << "it makes way";
+    Do({"tap Popup/\"Cancel\"", "expect \"Play 3 songs\"", "pause 3"});
+    EXPECT_FALSE(Shows("MissionCompleted/Container")) << "once it was read";
 }
 
 TEST_F(NotificationsTest, WaitingNewsOfTheFanActivityCanBeDropped) {
@@ -201,6 +212,17 @@ TEST_F(NotificationsTest, AnAlarmThatHasRungRingsAgainWhenItGetsALaterTime) {
     off.ScheduledDateTime = now.AddHours(3);
     Run(service.SetPushNotificationScheduleAsync(PushNotificationScheduleRequest{off}));
     EXPECT_FALSE(get().IsActive);
+}
+
+TEST_F(NotificationsTest, AnAlarmThatHasRungIsNotSetToAnotherPastTime) {
+    const DateTime now = DateTimeHelper::Now();
+    auto editor = Run(PopupCreator::CreateAsync<AlarmSettingDetailPopup>());
+    PushNotificationSchedule rung{.SettingSlotIdx = 1001, .Title = "Ferry"};
+    rung.PushType = PushNotificationType::ExactDateAlarm;
+    rung.ScheduledDateTime = DateTime(now.Year() - 1, now.Month(), 1, 7, 5);
+    Run(editor->ShowAsync(std::move(rung)));
+    Do({"disabled Year/Minus", "tap Popup/\"Settings\""});
+    Answer("already passed", "OK");
 }
 
 TEST_F(NotificationsTest, AnAlarmThatRingsWhileThePlayerSwitchesItOffStaysOff) {
