@@ -33,9 +33,14 @@ AchieveState GetState(Player& player, const AchievementMaster& achievement) {
     return GetOrDefault(player.State<AchievementLog>().achievements, achievement.Id).state;
 }
 
+/// What players do only in events counts whenever they are told of it, which may be after the end.
+bool IsOnlyInEvents(MissionCondition condition) {
+    return MissionCondition::FillBingoLines <= condition && condition <= MissionCondition::OpenRaveClubs;
+}
+
 bool CountsNow(const AchievementMaster& achievement, DateTime now) {
     const EventType type = achievement.EventType;
-    return type == EventType::None ||
+    return type == EventType::None || IsOnlyInEvents(MissionCondition(achievement.ConditionId)) ||
            EventMaster::Any([=](auto& event) { return event->Type == type && IsValidTerm(*event, now); });
 }
 

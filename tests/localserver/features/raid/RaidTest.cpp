@@ -2,6 +2,7 @@
 #include "localserver/features/raid/OwnBosses.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/EventRewardMasters.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/masters/RaidBossMaster.h"
 #include "shared/masters/RaidRewardMasters.h"
 #include "shared/masters/RaidSpecialBossMaster.h"
@@ -10,6 +11,7 @@
 #include "shared/services/IEventService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
+#include "shared/services/IMissionService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
@@ -288,6 +290,8 @@ TEST_F(RaidTest, AllPlayersShareABossAndEachIsPaidOnceWhoeverHitsItLast) {
 }
 
 TEST_F(RaidTest, WhoComesBackAfterTheEventIsPaidForABossThatOthersHaveBeaten) {
+    Fill<AchievementMaster>(R"([{"Id": 1, "GroupId": 5, "Sequence": 1, "ConditionId": 1290002, "ConditionValues": [5],
+                                 "EventType": "Raid"}])");
     Play(Boss, 60'000);
     const auto first = JoinAnother();
     Play(Boss, 40'000);
@@ -296,6 +300,7 @@ TEST_F(RaidTest, WhoComesBackAfterTheEventIsPaidForABossThatOthersHaveBeaten) {
     client = first;
     EXPECT_EQ(CountPrizesInTheBox(), 1u);
     EXPECT_EQ(CountPrizesInTheBox(), 1u);
+    EXPECT_EQ(Run(IMissionService{client}.GetAchievementStatusAsync()).at(5).Value, 1);
 }
 
 TEST_F(RaidTest, ASongForABossWhoFallsMeanwhileStillCounts) {
