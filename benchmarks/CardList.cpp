@@ -74,7 +74,7 @@ BENCHMARK_REGISTER_F(ManyCards, ScrollingFrame)->Unit(benchmark::kMillisecond);
 
 /// The budget is 20 ms.
 BENCHMARK_DEFINE_F(ManyCards, RecommendDeck)(benchmark::State& state) {
-    auto& owned = Player::Data()->Cards();
+    auto& owned = Player::Edit().Cards();
     for (int key = 0; const CardPtr& card : cards)
         owned[--key] = card;
     for (auto _ : state)
@@ -91,7 +91,7 @@ BENCHMARK_REGISTER_F(ManyCards, RecommendDeck)
 
 /// The budget is 20 ms: 16 cards for a tower, and their power.
 BENCHMARK_DEFINE_F(ManyCards, RecommendAllStarDeck)(benchmark::State& state) {
-    auto& owned = Player::Data()->Cards();
+    auto& owned = Player::Edit().Cards();
     for (int key = 0; const CardPtr& card : cards)
         owned[--key] = card;
     const auto tower = std::make_shared<LiveStartTowerInfo>(TowerStageListData{TowerStageMaster::First()});

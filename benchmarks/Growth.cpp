@@ -27,7 +27,7 @@ BENCHMARK_DEFINE_F(SampleGame, RecommendGrowthDeck)(benchmark::State& state) {
     WriteTable(rows);
     CardMaster::ClearCache();
     for (int i = 0; i < Count; ++i)
-        Player::Data()->Cards()[FirstId + i] = Card::CreatePerfectCard(FirstId + i);
+        Player::Edit().Cards()[FirstId + i] = Card::CreatePerfectCard(FirstId + i);
     const std::vector<GrowthMember> members(4);
     const auto bonus = GrowthSpecificBonusMaster::First();
     for (auto _ : state)

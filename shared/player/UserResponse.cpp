@@ -20,6 +20,11 @@ ParameterLevels& UserResponse::GetParameterLevels(int characterId) {
     return _parameterLevels[characterId];
 }
 
+ParameterLevels UserResponse::GetParameterLevels(int characterId) const {
+    constexpr Level First{1, 0};
+    return GetOrDefault(_parameterLevels, characterId, {First, First, First});
+}
+
 int UserResponse::GetCharacterRank(int characterId) const {
     int rank = GetOrDefault(Inventory.BonusDigRankLevel, characterId);
     for (auto& [id, card] : Cards())

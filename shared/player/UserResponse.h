@@ -42,16 +42,24 @@ struct UserResponse : IParameterCalculable {
     const CardsById& Cards() const override { return Inventory.Cards; }
     CardsById& Cards() { return Inventory.Cards; }
     auto& Stocks() { return Inventory.Stocks; }
+    auto& Stocks() const { return Inventory.Stocks; }
     auto& DuplicateCards() { return Inventory.DuplicateCards; }
+    auto& DuplicateCards() const { return Inventory.DuplicateCards; }
     auto& ClubItems() { return Inventory.ClubItems; }
+    auto& ClubItems() const { return Inventory.ClubItems; }
     auto& Musics() { return Inventory.Musics; }
+    auto& Musics() const { return Inventory.Musics; }
     auto& Honors() { return Inventory.Honors; }
+    auto& Honors() const { return Inventory.Honors; }
     auto& Clothes() { return Inventory.Clothes; }
+    auto& Clothes() const { return Inventory.Clothes; }
     auto& JukeboxMusics() { return Inventory.JukeboxMusics; }
+    auto& JukeboxMusics() const { return Inventory.JukeboxMusics; }
 
     const OrderedMap<int, Shared::ParameterLevels>& ParameterLevels() const override { return _parameterLevels; }
     /// The stored levels of a character. They begin at 1.
     Shared::ParameterLevels& GetParameterLevels(int characterId);
+    Shared::ParameterLevels GetParameterLevels(int characterId) const;
 
     /// The rank of a character: the sum of the player's cards of the character, and additional ranks.
     int GetCharacterRank(int characterId) const;

@@ -83,10 +83,11 @@ Task<> Player::InitializeAsync(std::function<void()> resetAccountCallback) {
 
 UserResponse& Player::Edit() {
     AnnounceChangeAsync().Forget();
-    return **data;
+    return **editable;
 }
 
 void Player::SetData(std::shared_ptr<UserResponse> value) {
+    editable = value;
     data = std::move(value);
     AnnounceChangeAsync().Forget();
 }

@@ -27,8 +27,8 @@ class Player {
     /// the account is deleted, the callback runs, the title loads and the task is cancelled.
     static Task<> InitializeAsync(std::function<void()> resetAccountCallback);
 
-    /// Null before login. Change it only through `Edit`.
-    static const std::shared_ptr<UserResponse>& Data() { return *data; }
+    /// Null before login. `Edit` changes it.
+    static const std::shared_ptr<const UserResponse>& Data() { return *data; }
     /// The record, for a change that the server has accepted. `OnChange` announces it, so do not keep the reference.
     static UserResponse& Edit();
     static void SetData(std::shared_ptr<UserResponse> value);
@@ -125,7 +125,8 @@ class Player {
     static void ResetFavoriteSettingCards() { TempFavoriteSettingCardIds.Reset(), TempUiSettingCardId.Reset(); }
 
   private:
-    static inline PerLogin<std::shared_ptr<UserResponse>> data;
+    static inline PerLogin<std::shared_ptr<UserResponse>> editable;
+    static inline PerLogin<std::shared_ptr<const UserResponse>> data; ///< the same record
     static inline PerLogin<DateTime> lastUpdateClearedQuestData;
 };
 

@@ -11,8 +11,9 @@ namespace {
 
 using Text = DefinedGameTextType;
 
-std::vector<int64_t>& ListOf(UserResponse& player, BlockStatus kind) {
-    UserProfile& profile = *player.Profile;
+/// Of a record to read or to edit.
+auto& ListOf(auto& player, BlockStatus kind) {
+    auto& profile = *player.Profile;
     return kind == BlockStatus::MatchMaking ? profile.MatchingBlockList : profile.CommunicationBlockList;
 }
 

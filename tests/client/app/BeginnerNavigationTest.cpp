@@ -32,7 +32,7 @@ TEST_F(BeginnerNavigationTest, ButtonsThatAskTogetherGetOneInstruction) {
     Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Profile_ChangeCharacter"},
         {"Id": 2, "MissionId": 103, "ButtonType": "Popup_Select_Profile_Member",
          "OpenConditionTutorialNavigationId": 1})");
-    Player::Data()->TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation}};
+    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation}};
 
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial();
     BeginnerMissionNavigationDisplayManager::ShowNaviTrial();

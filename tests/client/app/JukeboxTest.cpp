@@ -33,7 +33,7 @@ TEST_F(JukeboxTest, AScreenPlaysTheMusicThatThePlayerChoseForIt) {
     Player::SetData(std::make_shared<UserResponse>());
     for (auto [chosen, expected, toldNow] :
          {std::tuple(0, "0001", 0), {2, "0002", 0}, {3, "0001", 1}, {9, "0001", 1}}) {
-        Player::Data()->JukeboxInfos[JukeboxPlaceType::Home] = chosen;
+        Player::Edit().JukeboxInfos[JukeboxPlaceType::Home] = chosen;
         EXPECT_EQ(home.FilePath(), std::string("Jukebox_bgm/Jukebox_bgm_") + expected);
         for (int i = 0; i < 10; ++i)
             application.RunFrame();

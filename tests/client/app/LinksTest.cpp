@@ -63,7 +63,7 @@ TEST_F(LinksTest, CommandsOpenTheirTargets) {
 
 TEST_F(LinksTest, OnlyWebPagesOpenOutsideOfTheGame) {
     Player::SetData(std::make_shared<UserResponse>());
-    Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.PlayerId = "Q7"});
+    Player::Edit().Profile = std::make_shared<UserProfile>(UserProfile{.PlayerId = "Q7"});
     CustomHrefCommand::Execute("external:https://example.com/a?b=c:d&player=[PlayerId]");
     CustomHrefCommand::Execute("external:file:///etc/passwd");
     EXPECT_EQ(OtherPrograms::Opened(), std::vector<std::string>{"https://example.com/a?b=c:d&player=Q7"});
@@ -81,7 +81,7 @@ TEST_F(LinksTest, AnAddressThatNothingOpensCanBeRead) {
 
 TEST_F(LinksTest, ADeepLinkWaitsAndAsksForConfirmation) {
     Player::SetData(std::make_shared<UserResponse>());
-    Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.Id = 42, .Nickname = "Ilka & Co"});
+    Player::Edit().Profile = std::make_shared<UserProfile>(UserProfile{.Id = 42, .Nickname = "Ilka & Co"});
     const std::string url = "https://example.com/play?x=1&" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club);
     Run([&](Held) -> Task<> {
         for (bool isAccepted : {false, true}) {
@@ -103,13 +103,13 @@ TEST_F(LinksTest, ADeepLinkWaitsAndAsksForConfirmation) {
 
 TEST_F(LinksTest, AnInvitationWaitsForTheEndOfTheTutorial) {
     Player::SetData(std::make_shared<UserResponse>());
-    Player::Data()->Profile = std::make_shared<UserProfile>();
-    Player::Data()->TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
+    Player::Edit().Profile = std::make_shared<UserProfile>();
+    Player::Edit().TutorialPhase = TutorialPhase::FinishUnitMatchingVersion2;
     ApplicationEvents::OpenLink("https://example.com/play?" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club));
     DeepLinkManager::SetEnabled(true);
     RunFrames(60);
     EXPECT_FALSE(PopupRoot::AnyPopup());
-    Player::Data()->TutorialPhase = TutorialPhase::None;
+    Player::Edit().TutorialPhase = TutorialPhase::None;
     DeepLinkManager::SetEnabled(true);
     Run(UntilPopupIsOpen());
 }

@@ -18,7 +18,7 @@ TEST_F(ShellTest, SharedTextsContainALinkToTheGame) {
     std::vector<ProfileAccessType> hidden;
     server.answers.On(&IUserService::GetProfileConfigsAsync, [&](GameServer::Call&) { return hidden; });
     Player::SetData(std::make_shared<UserResponse>());
-    Player::Data()->Profile = std::make_shared<UserProfile>(UserProfile{.PlayerId = "Q7"});
+    Player::Edit().Profile = std::make_shared<UserProfile>(UserProfile{.PlayerId = "Q7"});
 
     Run([&](Held) -> Task<> {
         co_await ApiClient::InitializeAsync(server.Url());

@@ -135,7 +135,7 @@ TEST_F(TexturesTest, ANavigationCardReplacesButtonImages) {
     Tables::Fill<BirthdayPageMaster>(R"([{"Id": 5, "NVCardId": 2, "NVTrialEndDate": 3155378975999999999}])");
     Serve({{"ondemand/navigation_card/ui/4/10/back.png", 10}, {"ondemand/navigation_card/ui/4/20/back.png", 20}});
     Player::SetData(std::make_shared<UserResponse>());
-    Player::Data()->Profile = std::make_shared<UserProfile>();
+    Player::Edit().Profile = std::make_shared<UserProfile>();
     auto module =
         AssetStore::BuiltIn()->Load<Template>("Scenes/BackButton")->Instantiate().GetComponent<BackButtonModule>();
     auto icon = module->transform().Find("Button/Icon")->GetComponent<Image>();
@@ -151,7 +151,7 @@ TEST_F(TexturesTest, ANavigationCardReplacesButtonImages) {
                       {1, 10, true, 5, 20},
                       {1, 10, false, 0, usual},
                       {3, 10, true, 0, usual}}) {
-        Player::Data()->Profile->FavoriteCardConfig.EnableNavigationCard = test.isEnabled;
+        Player::Edit().Profile->FavoriteCardConfig.EnableNavigationCard = test.isEnabled;
         BirthdayPageSaveData trial;
         trial.NavigationTrialBirthdayPageId = test.trialPageId;
         trial.Save();

@@ -30,7 +30,7 @@ class LiveStartInfoTest : public TableTest {
             {"Id": 24, "MusicPrimaryKey": 1002, "Difficulty": "Expert", "Level": 12},
             {"Id": 25, "MusicPrimaryKey": 1002, "Difficulty": "Vantic", "Level": 14}])");
         Player::SetData(std::make_shared<UserResponse>());
-        Player::Data()->Profile = std::make_shared<UserProfile>();
+        Player::Edit().Profile = std::make_shared<UserProfile>();
         live.Charts = {Chart(13)};
     }
 
@@ -80,10 +80,10 @@ TEST_F(LiveStartInfoTest, LanesAreShuffledOnlyWhereNobodyCompares) {
 }
 
 TEST_F(LiveStartInfoTest, CardsBehindTheFourthSlotSupport) {
-    auto& cards = Player::Data()->Cards();
+    auto& cards = Player::Edit().Cards();
     for (int id : {1, 2, 5})
         (cards[id] = std::make_shared<Card>())->Id = id;
-    (Player::Data()->UserDecks[live.DeckId = 1] = std::make_shared<Deck>())->CardIds = {1, 0, 2, 0, 5};
+    (Player::Edit().UserDecks[live.DeckId = 1] = std::make_shared<Deck>())->CardIds = {1, 0, 2, 0, 5};
     EXPECT_THAT(live.GetActivePassiveSkillCards(),
                 ElementsAre(Pair(cards[1], false), Pair(cards[2], false), Pair(cards[5], true)));
 
@@ -124,7 +124,7 @@ TEST_F(ChartModelTest, AnExpertChartOpensByItsHardOneOrByItsLevel) {
     using enum ClearRank;
     for (const auto& [cleared, rank, opens] :
          {std::tuple{13, Normal, true}, {13, NotClear, false}, {23, FullCombo, false}, {24, Normal, true}}) {
-        Player::Data()->ChartClearInfos = {{cleared, std::make_shared<ClearInfo>(ClearInfo{.ClearRank = rank})}};
+        Player::Edit().ChartClearInfos = {{cleared, std::make_shared<ClearInfo>(ClearInfo{.ClearRank = rank})}};
         EXPECT_EQ(Chart(14)->IsUnlockedChart(), opens) << cleared;
     }
 }
@@ -133,7 +133,7 @@ TEST_F(ChartModelTest, TheHighestDifficultyIsOpenForATime) {
     EXPECT_FALSE(Chart(15)->IsUnlockedChart());
     EXPECT_TRUE(Chart(25)->IsUnlockedChart());
     for (int minutes : {-1, 1}) {
-        Player::Data()->VanticDifficultyUnlockLimitDateTimes[15] =
+        Player::Edit().VanticDifficultyUnlockLimitDateTimes[15] =
             DateTimeHelper::Now() + TimeSpan::FromMinutes(minutes);
         EXPECT_EQ(Chart(15)->IsUnlockedChart(), minutes > 0);
     }

@@ -27,7 +27,7 @@ class MapModelTest : public TableTest {
         Fill<Row>(json + "]");
     }
     static void Read(int id) {
-        Player::Data()->Episodes.push_back({EpisodeCategory::Map, id, EpisodeStatus::ReadCompleted, ""});
+        Player::Edit().Episodes.push_back({EpisodeCategory::Map, id, EpisodeStatus::ReadCompleted, ""});
     }
 };
 

@@ -33,7 +33,7 @@ class PlayerTest : public TableTest {
         Zarodor::SaveData::SaveDataManager::SetCipherFromConfig();
         Zarodor::SaveData::SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
         Player::SetData(std::make_shared<UserResponse>());
-        Player::Data()->Profile = std::make_shared<UserProfile>();
+        Player::Edit().Profile = std::make_shared<UserProfile>();
     }
     ~PlayerTest() override { Player::SetData(nullptr); }
 };
@@ -107,7 +107,7 @@ TEST_F(PlayerTest, ShowsStoriesAsFarAsTheyAreOpen) {
     using enum EpisodeStatus;
     EXPECT_THAT(show(99), ElementsAre(Pair(1, Locked)));
     EXPECT_THAT(show(100), ElementsAre(Pair(1, Unlocked), Pair(2, Locked)));
-    Player::Data()->Episodes = {{EpisodeCategory::Event, 1, ReadCompleted}};
+    Player::Edit().Episodes = {{EpisodeCategory::Event, 1, ReadCompleted}};
     EXPECT_THAT(show(100), ElementsAre(Pair(1, ReadCompleted), Pair(2, Unlocked), Pair(3, Locked)));
 }
 
@@ -118,7 +118,7 @@ TEST_F(PlayerTest, PutsSongsIntoFavoriteLists) {
     Player::UpdateMusicFavoriteDeck(2, {true, false, false, false});
     Player::UpdateMusicFavoriteDeck(1, {true, true, false, false});
     Player::UpdateMusicFavoriteDeckName(1, "Dance");
-    EXPECT_THAT(Player::Data()->MusicFavoriteDecks[0].MusicIds, ElementsAre(2, 1));
+    EXPECT_THAT(Player::Data()->MusicFavoriteDecks.at(0).MusicIds, ElementsAre(2, 1));
     EXPECT_TRUE(Player::IsFavorite(1, 1) && !Player::IsFavorite(2, 1) && !Player::IsFavorite(9, 1));
     EXPECT_TRUE(Player::IsFavorite(2) && !Player::IsFavorite(3));
     EXPECT_THAT(named, ElementsAre(Pair(1, "Dance")));
@@ -219,7 +219,7 @@ TEST_F(PlayerTest, TheRatingOverAllSeasonsHasThatOfEach) {
     Fill<ChartMaster>(
         R"([{"Id": 11, "MusicPrimaryKey": 1}, {"Id": 12, "MusicPrimaryKey": 1}, {"Id": 21, "MusicPrimaryKey": 2}])");
     for (auto [chartId, score] : {std::pair(11, 90'000), {12, 60'000}, {21, 30'000}}) {
-        auto& record = Player::Data()->ChartClearInfos[chartId] = std::make_shared<ClearInfo>();
+        auto& record = Player::Edit().ChartClearInfos[chartId] = std::make_shared<ClearInfo>();
         record->SoloScore = score;
         record->ClearRank = ClearRank::Normal;
     }

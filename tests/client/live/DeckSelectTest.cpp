@@ -21,8 +21,8 @@ namespace Zav {
 namespace {
 
 TEST_F(DeckSelectTest, StartsALiveWithTheChosenDeckAndVoltage) {
-    Deck& second = *Player::Data()->UserDecks[2];
-    second.CardIds = Player::Data()->UserDecks[1]->MainCardIds();
+    Deck& second = *Player::Edit().UserDecks[2];
+    second.CardIds = Player::Data()->UserDecks.at(1)->MainCardIds();
     Run(ApiClient::Create<ICardService>().ModifyDeckContentAsync(second, false));
     OpenScreen();
     Do({"tap RightMoveArrow", "expect Deck 2", "tap AutoButton", "tap VoltageButton"});

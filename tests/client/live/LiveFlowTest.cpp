@@ -74,7 +74,7 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     RunUntil([] { return !IsShown<LiveMainPresenter>(); });
     ASSERT_TRUE(GetRecord());
     EXPECT_GT(GetRecord()->Score, 0);
-    EXPECT_EQ(Player::Data()->ChartClearInfos[Chart]->Score, GetRecord()->Score);
+    EXPECT_EQ(Player::Data()->ChartClearInfos.at(Chart)->Score, GetRecord()->Score);
     EXPECT_TRUE(ScreenSleep::IsAllowed());
     EXPECT_TRUE(RemoteNotificationManager::IsStopped());
 
@@ -445,7 +445,7 @@ class LiveFlowMovieTest : public LiveFlowTest {
   protected:
     void SetUp() override {
         LiveFlowTest::SetUp();
-        Player::Data()->Inventory.Movies.insert(Song);
+        Player::Edit().Inventory.Movies.insert(Song);
         MovieModeSaveData::Instance().OnMusicIds.insert(Song);
         create_directories(file.parent_path());
         std::filesystem::copy_file("tests/engine/movie/count.webm", file);

@@ -98,11 +98,11 @@ TEST_F(CardIconTest, ALongPressLeadsToTheDetailsOfOwnCards) {
     Tap("CardIcon", 40);
     settings.ShowDetailOnHold = true;
     icon.SetDataAsync(card, settings).Forget();
-    Player::Data()->TutorialPhase = ValuesOf<TutorialPhase>().at(1);
+    Player::Edit().TutorialPhase = ValuesOf<TutorialPhase>().at(1);
     Tap("CardIcon", 40);
     EXPECT_EQ(announced, 0);
 
-    Player::Data()->TutorialPhase = TutorialPhase::None;
+    Player::Edit().TutorialPhase = TutorialPhase::None;
     Tap("CardIcon", 40);
     EXPECT_EQ(announced, 2);
     EXPECT_EQ(clicks, 1);

@@ -31,7 +31,7 @@ class CardListTest : public WidgetTest {
 
 TEST_F(CardListTest, SortsAndFiltersAndKeepsTheBaseOrderAmongEqualKeys) {
     using enum CardFilterType;
-    Player::Data()->Cards()[5]->Affection = 9;
+    Player::Edit().Cards()[5]->Affection = 9;
     CardListModel model(OwnCards());
     const auto down = SortDirection::Descending;
     for (const auto& [setting, ids] : std::initializer_list<std::pair<SortFilterSetting, std::vector<int>>>{
@@ -60,7 +60,7 @@ TEST_F(CardListTest, TheFirstSavedSettingAndTheBonusFilterSurviveARestart) {
 TEST_F(CardListTest, TheScreenDecidesWhatIsShownAndWhatCanBeChosen) {
     const auto context = std::make_shared<CardListContext>();
     context->IsSelectable = [](const CardPtr& card) { return card->Id != 1; };
-    context->SelectingCard = Player::Data()->Cards()[1];
+    context->SelectingCard = Player::Data()->Cards().at(1);
     context->SpecificFilter = [&](const CardPtr& card) { return !context->SpecificToggle || card->Id > 4; };
     auto& list = Make<CardListView>();
     list.Initialize(OwnCards(), context);

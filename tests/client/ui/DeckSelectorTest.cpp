@@ -52,7 +52,7 @@ class DeckSelectorTest : public WidgetTest {
 };
 
 TEST_F(DeckSelectorTest, PagesAreTurnedWithoutChoosing) {
-    Player::Data()->UserDecks[7]->CardIds = {6};
+    Player::Edit().UserDecks[7]->CardIds = {6};
     Open();
     EXPECT_EQ(NameAt("Decks/A/SelectedLabel"), "Unit\n1");
     EXPECT_TRUE(IsShown("Decks/A/Main") && !IsShown("Decks/B/Main"));
@@ -75,7 +75,7 @@ TEST_F(DeckSelectorTest, PagesAreTurnedWithoutChoosing) {
 }
 
 TEST_F(DeckSelectorTest, SlotsAreFilledEmptyOrLocked) {
-    *Player::Data()->UserDecks[1] = {1, "Deck", {1, 0, 3, 8, 5}, 2}; // the player has no card 8
+    *Player::Edit().UserDecks[1] = {1, "Deck", {1, 0, 3, 8, 5}, 2}; // the player has no card 8
     Open();
     std::vector<int> tapped;
     selector->OnTapCardIcon().Subscribe([&](const DeckView::Tap& tap) { tapped.push_back(tap.second); });
@@ -161,7 +161,7 @@ TEST_F(DeckSelectorTest, CardsOfARecordingShowTheirScoreBonus) {
     StartEvent(EventType::Rave);
     Tables::Fill<EventRaveRecordingBonusMaster>(R"([{"Id": 1, "EffectValue": 500}])");
     Tables::Fill<EventRaveRecordingBonusCardMaster>(R"([{"Id": 1, "CardId": 2, "BonusId": 1}])");
-    Player::Data()->UserDecks[2]->CardIds = {1, 3, 4, 5, 2};
+    Player::Edit().UserDecks[2]->CardIds = {1, 3, 4, 5, 2};
     Open();
     EXPECT_THAT(TextAt("DeckView/Main/B/BonusValue"), testing::HasSubstr("5"));
     EXPECT_FALSE(IsShown("DeckView/Main/A/BonusValue"));

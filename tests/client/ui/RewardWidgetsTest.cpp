@@ -93,7 +93,7 @@ TEST_F(RewardWidgetsTest, StockIconDropsThePictureAndMarksOfItsPreviousThing) {
 }
 
 TEST_F(RewardWidgetsTest, ALongPressOpensTheDetailsOnlyWhereAllowed) {
-    Player::Data()->Stocks()[11] = 1234;
+    Player::Edit().Stocks()[11] = 1234;
     auto& icon = Make<StockIcon>();
     icon.SetIconAsync(11, false).Forget();
     Tap("StockIcon", 45);
@@ -128,8 +128,8 @@ TEST_F(RewardWidgetsTest, ABeginnerMissionLinksToItsSongOrArgument) {
 }
 
 TEST_F(RewardWidgetsTest, ARequirementIsMetByExactlyItsAmount) {
-    Player::Data()->Stocks()[11] = 10;
-    Player::Data()->DuplicateCards()[2] = 1;
+    Player::Edit().Stocks()[11] = 10;
+    Player::Edit().DuplicateCards()[2] = 1;
     auto& cell = Make<RequiredStockCell>();
     const auto color = [&] { return At("ItemNum").GetComponent<Label>()->Color(); };
     const Color usual = color();

@@ -260,14 +260,14 @@ TEST_F(ShellModulesTest, AShortScoreLineStaysForItsMinimumTimeAndShowsNamesLiter
 }
 
 TEST_F(ShellModulesTest, TheJukeboxOpensWithoutStoredSongs) {
-    Player::Data()->JukeboxInfos.clear();
+    Player::Edit().JukeboxInfos.clear();
     Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
     Do({"tap \"Harbour at Night\"", "expect Chosen"});
 }
 
 TEST_F(ShellModulesTest, ASongThatTheServerRefusesIsNotChosen) {
     ExpectError("IJukeboxService/SetAsync");
-    Player::Data()->JukeboxInfos.clear();
+    Player::Edit().JukeboxInfos.clear();
     FailCall("IJukeboxService/SetAsync", ApiStatusCode::ConditionNotSatisfied);
     Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
     Do({"tap \"Harbour at Night\"", "tap \"Select\""});
@@ -278,7 +278,7 @@ TEST_F(ShellModulesTest, ASongThatTheServerRefusesIsNotChosen) {
 }
 
 TEST_F(ShellModulesTest, TheJukeboxShowsWhatTheScreensPlayAfterASongHasEnded) {
-    Player::Data()->JukeboxInfos[JukeboxPlaceType::Story] = 3;
+    Player::Edit().JukeboxInfos[JukeboxPlaceType::Story] = 3;
     EXPECT_EQ(GetJukeboxChoice(JukeboxPlaceType::Story)->Id, 3);
     OverrideRows<JukeboxMaster>(R"({"Id": 3, "EndDate": 1})");
     EXPECT_EQ(GetJukeboxChoice(JukeboxPlaceType::Story)->Id, 1);

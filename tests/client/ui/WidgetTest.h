@@ -55,13 +55,13 @@ class WidgetTest : public ShellTest {
         Tables::Fill<CardMaster>("[" + cards.substr(2) + "]");
 
         Player::SetData(std::make_shared<UserResponse>());
-        Player::Data()->Profile = std::make_shared<UserProfile>();
-        Player::Data()->Profile->Level.Value = 2;
+        Player::Edit().Profile = std::make_shared<UserProfile>();
+        Player::Edit().Profile->Level.Value = 2;
         for (int id = 1; id <= 6; ++id)
             Give(id);
         for (int id = 1; id <= 7; ++id)
-            Player::Data()->UserDecks[id] = std::make_shared<Deck>(Deck{id, "Deck", {1, 2, 3, 4}});
-        Player::Data()->MainDeckId = 1;
+            Player::Edit().UserDecks[id] = std::make_shared<Deck>(Deck{id, "Deck", {1, 2, 3, 4}});
+        Player::Edit().MainDeckId = 1;
         canvas.AddComponent<Canvas>();
         OfferPictures();
     }
@@ -72,7 +72,7 @@ class WidgetTest : public ShellTest {
     }
 
     static std::shared_ptr<Card> Give(int id) {
-        return Player::Data()->Cards()[id] = Card::CreateMinimumCard(id, CardIllustType::Normal);
+        return Player::Edit().Cards()[id] = Card::CreateMinimumCard(id, CardIllustType::Normal);
     }
     /// The columns of a row that is in force.
     static std::string Running() {

@@ -140,7 +140,7 @@ Task<> SignInAsync(Walkthrough::Step step) {
 
 using Differences = std::vector<std::string>;
 
-std::shared_ptr<UserResponse> pretended;
+std::shared_ptr<const UserResponse> pretended;
 
 std::string DescribeDifferences(const Differences& differences) {
     constexpr size_t MostShown = 12;

@@ -36,7 +36,7 @@ Task<> ParameterUpgradePresenter::InitializeAsync(std::shared_ptr<CharacterScene
     _context = std::move(context);
     _titleHeaderModule->UpdateData(_context->Character->FullName, Text::ParameterUpgrade);
     ShowLimit();
-    const ParameterLevels& levels = Levels();
+    const ParameterLevels levels = Levels();
     for (size_t i = 0; i < std::min(levels.size(), _parameterTexts.size()); ++i)
         _parameterTexts[i]->SetText(GetEffectText(levels[i].Value));
     Initialize();
@@ -55,7 +55,7 @@ Task<> ParameterUpgradePresenter::FinishOpenAsync() {
     return UpgradePresenterBase::FinishOpenAsync();
 }
 
-ParameterLevels& ParameterUpgradePresenter::Levels() const {
+ParameterLevels ParameterUpgradePresenter::Levels() const {
     return Player::Data()->GetParameterLevels(_context->Character->CharacterId());
 }
 
@@ -99,7 +99,7 @@ std::shared_ptr<UseItemSelectModel> ParameterUpgradePresenter::CreateModel(const
 }
 
 void ParameterUpgradePresenter::ChangeIndex(int index) {
-    const Level& level = Levels().at(size_t(index));
+    const Level level = Levels().at(size_t(index));
     _diffModel.emplace(level, &ParameterLevelMaster::LevelToExp);
     _beforeText->SetText(GetEffectText(level.Value));
     _index = index;
@@ -135,7 +135,8 @@ Task<> ParameterUpgradePresenter::ExecuteAsync() {
     const auto response = co_await ApiClient::Create<ICharacterService>().UpgradeParameterAsync(
         _context->Character->CharacterId(), _index, _selectModel->GetUsedStocks());
     MarkAsSpent();
-    const int levelBefore = std::exchange(Levels().at(size_t(_index)), response.Level).Value;
+    Level& level = Player::Edit().GetParameterLevels(_context->Character->CharacterId()).at(size_t(_index));
+    const int levelBefore = std::exchange(level, response.Level).Value;
     Player::UpdateStocks(response.Stocks);
     co_await TryAsync(*this, [=, this] { return PlayAsync(response.Level.Value != levelBefore); });
     co_await OpenScreenAsync<ParameterUpgradePresenter>(_context, _index);

@@ -37,7 +37,7 @@ class ParameterUpgradePresenter : public UpgradePresenterBase {
 
   private:
     /// The player's parameter levels for the character.
-    ParameterLevels& Levels() const;
+    ParameterLevels Levels() const;
     void ShowLimit();
     void BindButtons();
     Task<> PlayAsync(bool isLevelUp);

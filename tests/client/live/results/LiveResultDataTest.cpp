@@ -33,9 +33,9 @@ class LiveResultDataTest : public TableTest {
         Fill<ChartMaster>(R"([{"Id": 11}])");
         Fill<EventAggregationBaseMaster>("[]");
         Player::SetData(std::make_shared<UserResponse>());
-        Player::Data()->Profile = std::make_shared<UserProfile>();
-        Player::Data()->UserDecks[1] = std::make_shared<Deck>();
-        Player::Data()->ChartClearInfos[Chart] = Record(100);
+        Player::Edit().Profile = std::make_shared<UserProfile>();
+        Player::Edit().UserDecks[1] = std::make_shared<Deck>();
+        Player::Edit().ChartClearInfos[Chart] = Record(100);
         live->DeckId = 1;
         live->Charts = {ChartModel::Create(ChartMaster::Get(Chart))};
         server.answers.On(&ILiveService::GetTotalRatingAsync, [this](Call&, int64_t) {
@@ -66,9 +66,9 @@ class LiveResultDataTest : public TableTest {
 };
 
 TEST_F(LiveResultDataTest, KeepsWhatWasBeforeAndUpdatesThePlayer) {
-    Player::Data()->ChartHighScoreRatings[Chart] = 50;
-    Player::Data()->Stocks()[9] = 1;
-    Player::Data()->TutorialPhase = TutorialPhase::FinishGachaVersion2;
+    Player::Edit().ChartHighScoreRatings[Chart] = 50;
+    Player::Edit().Stocks()[9] = 1;
+    Player::Edit().TutorialPhase = TutorialPhase::FinishGachaVersion2;
     server.answers.On(&ILiveService::FinishAsync, [](Call&, const LiveFinishRequest&) {
         LiveResult result{.ClearInfos = {{Chart, Record(200, ClearRank::FullCombo)}, {12, nullptr}}};
         result.Inventory.emplace().Stocks[9] = 4;
@@ -103,7 +103,7 @@ TEST_F(LiveResultDataTest, ARefusedRatingDoesNotLoseTheLive) {
 TEST_F(LiveResultDataTest, TheExperienceIsStoredBeforeItIsShown) {
     Fill<UserExpMaster>(R"([{"Level": 1}, {"Level": 2, "TotalExp": 100}, {"Level": 3, "TotalExp": 300}])");
     Fill<UnitMaster>("[]");
-    Player::Data()->Profile->Level = {1, 50};
+    Player::Edit().Profile->Level = {1, 50};
     server.answers.On(&ILiveService::FinishAsync,
                       [](Call&, const LiveFinishRequest&) { return LiveResult{.ModifiedUserLevel = Level{2, 150}}; });
     const auto data = Finish();
@@ -119,7 +119,7 @@ TEST_F(LiveResultDataTest, AFailedGradeIsNotReported) {
     EXPECT_EQ(server.paths.size(), 1u);
     Finish(1);
     EXPECT_EQ(BestScore(), 300);
-    Player::Data()->ChartClearInfos.clear();
+    Player::Edit().ChartClearInfos.clear();
     EXPECT_TRUE(Finish(0)->LiveResult.ClearInfos.empty()) << "which offers no achievements of the chart";
 }
 
@@ -163,7 +163,7 @@ TEST_F(LiveResultDataTest, AGrowthBattleReturnsThePlayersOwnCards) {
         made->Level.Value = level;
         return made;
     };
-    Player::Data()->Cards()[Owned] = card(Owned, 60);
+    Player::Edit().Cards()[Owned] = card(Owned, 60);
     live->GrowthInfo = std::make_shared<LiveStartGrowthInfo>();
     live->GrowthInfo->AllCards = {card(Owned, 1), card(Lacked, 1)};
     server.answers.On(&ILiveService::FinishAsync, [](Call&, const LiveFinishRequest&) { return LiveResult(); });

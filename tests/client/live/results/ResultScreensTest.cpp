@@ -234,7 +234,7 @@ TEST_F(ResultScreensTest, AReturnToTheScoreDoesNotCountASimpleLiveAgain) {
 
 TEST_F(ResultScreensTest, UnitsMayHaveGapsInTheirIds) {
     OverrideRows<UnitMaster>(R"({"Id": 9, "CanTraining": true}, {"Id": 10, "CanTraining": false})");
-    Player::Data()->UnitLevels[9] = Player::Data()->UnitLevels[10] = {1, 0};
+    Player::Edit().UnitLevels[9] = Player::Edit().UnitLevels[10] = {1, 0};
     data->LiveResult.ModifiedUnits[9] = {2, 50};
     const LiveResultExpModel model(*data);
     EXPECT_TRUE(model.UnitModels.at(9).IsLevelUp());
@@ -246,7 +246,7 @@ TEST_F(ResultScreensTest, ABorrowedCardGainsNothing) {
     const auto card = std::make_shared<Card>(*Player::Data()->MainDeckMainCards().front());
     card->Affection += 1000;
     data->LiveResult.Cards = {card};
-    Player::Data()->Cards().erase(card->Id);
+    Player::Edit().Cards().erase(card->Id);
     const LiveResultExpModel model(*data);
     EXPECT_EQ(model.CardAffectionModels.at(0).GetExp(), 0);
     EXPECT_TRUE(model.AffectionRewards.empty());

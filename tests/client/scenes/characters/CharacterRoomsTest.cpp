@@ -31,7 +31,7 @@ class CharacterRoomsTest : public GameFixture {
 };
 
 TEST_F(CharacterRoomsTest, ACostumeIsNamedByWhatThePlayerCanDoWithIt) {
-    auto& player = *Player::Data();
+    auto& player = Player::Edit();
     player.Cards()[10001] = Card::CreateMinimumCard(10001, CardIllustType::Normal);
     player.Inventory.Clothes = {2130001};
     player.Cards().erase(10002);
@@ -89,7 +89,7 @@ TEST_F(CharacterRoomsTest, LeavingByALinkWithAHiddenInterfaceShowsTheHeaders) {
 }
 
 TEST_F(CharacterRoomsTest, ARefusedCostumeIsNotWorn) {
-    Player::Data()->CharacterClothes.clear();
+    Player::Edit().CharacterClothes.clear();
     OpenFor<CharacterClothSelectPresenter>(1);
     FailCall("ChangeClothesAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("ChangeClothesAsync");

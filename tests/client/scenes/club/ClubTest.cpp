@@ -139,7 +139,7 @@ TEST_F(ClubTest, TheTutorialLeadsThroughTheClub) {
     const auto setPhase = [this](TutorialPhase phase) { // a login would end this version of the tutorial
         Server().EditPlayer(Player::Data()->Profile->Id,
                             [phase](LocalServer::Player& player) { player.data.TutorialPhase = phase; });
-        Player::Data()->TutorialPhase = phase;
+        Player::Edit().TutorialPhase = phase;
     };
     const auto skipStory = [this] { Do({"tap Menu/OpenButton", "tap SkipButton", "wait TutorialNavigator"}); };
     setPhase(TutorialPhase::FinishBeginning);

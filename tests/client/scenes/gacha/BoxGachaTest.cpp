@@ -102,7 +102,7 @@ TEST_F(BoxGachaTest, ThePlayerIsLedHomeWhenTheEventIsOver) {
 }
 
 TEST_F(BoxGachaTest, AnIconDoesNotSelectWhatThePlayerCannotReceive) {
-    Player::Data()->Inventory.Honors.insert(1);
+    Player::Edit().Inventory.Honors.insert(1);
     const auto popup = Run(PopupCreator::CreateAsync<BoxGachaSelectJackpotPopup>());
     auto choice = popup->ShowAsync({BoxGachaTableMaster::Get(7002), BoxGachaTableMaster::Get(7003)});
     Do({"tap 1/StockIcon", "disabled \"Select\"", "tap 0/StockIcon", "enabled \"Select\""});

@@ -15,7 +15,7 @@ class RemasterPickupTest : public GameFixture {
   protected:
     void SetUp() override {
         GameFixture::SetUp();
-        Player::Data()->Cards().clear();
+        Player::Edit().Cards().clear();
     }
 
     RemasterGachaPickupSelectPresenter& OpenWith(const std::vector<int>& offered, const std::vector<int>& slots = {}) {
@@ -47,7 +47,7 @@ class RemasterPickupTest : public GameFixture {
     static void Own(int id, int stackCount) {
         const auto card = Card::CreateMinimumCard(id, CardIllustType::Normal);
         card->StackCount = stackCount;
-        Player::Data()->Cards()[id] = card;
+        Player::Edit().Cards()[id] = card;
     }
 };
 

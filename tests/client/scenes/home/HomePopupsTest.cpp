@@ -130,8 +130,8 @@ TEST_F(HomePopupsTest, ACancelledCheckInSendsNothingAndStopsTheService) {
 }
 
 TEST_F(HomePopupsTest, HonorsWithoutARowAreSkippedAndMovingAcrossEmptySlotsIsNoChange) {
-    Player::Data()->Honors() = {1, 2, 424242};
-    Player::Data()->Profile->Honors = {1, 0, 2};
+    Player::Edit().Honors() = {1, 2, 424242};
+    Player::Edit().Profile->Honors = {1, 0, 2};
     HonorModel model(false);
     EXPECT_EQ(model.List().size(), 1u);
 
@@ -173,7 +173,7 @@ TEST_F(HomePopupsTest, AMissionOffersItsRewardOnlyWhileItWaitsInAnOpenStep) {
 }
 
 TEST_F(HomePopupsTest, SavedFavouritesCreateAMissingProfileDisplay) {
-    UserProfile& profile = *Player::Data()->Profile;
+    UserProfile& profile = *Player::Edit().Profile;
     profile.ProfileLive2D.reset();
     const auto card = Player::GetProfileDisplayCard();
     ProfileHelper::UpdatePlayerFavoriteCardsSettings({.ProfileCard = card, .UiCard = card});

@@ -20,7 +20,7 @@ class MusicSelectTest : public GameFixture {
   protected:
     void SetUp() override {
         GameFixture::SetUp();
-        Player::Data()->ChartClearInfos.clear();
+        Player::Edit().ChartClearInfos.clear();
         saved->Migrate();
     }
 
@@ -41,7 +41,7 @@ class MusicSelectTest : public GameFixture {
         return ids;
     }
     static void Clear(int chartId) {
-        Player::Data()->ChartClearInfos[chartId] =
+        Player::Edit().ChartClearInfos[chartId] =
             std::make_shared<ClearInfo>(ClearInfo{.ClearRank = ClearRank::Normal, .ComboRank = ComboRank::A});
     }
 
@@ -121,7 +121,7 @@ TEST_F(MusicSelectTest, AnUnlockReachesHistoriesAndFixedSongs) {
     const auto model = MakeModel();
     model->SetTab(*MusicSubTabs::Recommended(history).at(3));
     MusicSelectFilteredModel fixed(saved, {110003}, Vantic, std::make_shared<int>());
-    Player::Data()->VanticDifficultyUnlockLimitDateTimes[1100035] = DateTimeHelper::Now().AddDays(1);
+    Player::Edit().VanticDifficultyUnlockLimitDateTimes[1100035] = DateTimeHelper::Now().AddDays(1);
     model->RefreshChart(1100035);
     fixed.RefreshChart(1100035);
 

@@ -23,7 +23,7 @@ class DifficultySelectorTest : public ControlTest {
         }
         Tables::Fill<MusicMaster>("[" + songs.substr(2) + "]");
         Tables::Fill<ChartMaster>("[" + charts.substr(2) + "]");
-        Player::Data()->ChartClearInfos[13] =
+        Player::Edit().ChartClearInfos[13] =
             std::make_shared<ClearInfo>(ClearInfo{.ClearRank = ClearRank::AssistFullCombo});
     }
 

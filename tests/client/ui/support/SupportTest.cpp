@@ -115,7 +115,7 @@ TEST_F(SupportTest, AnEarlierPicturesTimerLeavesALaterPictureAlone) {
 using FlierTest = GameFixture;
 
 TEST_F(FlierTest, BracesInTheNicknameAreSharedLiterally) {
-    Player::Data()->Profile->Nickname = "{7} {";
+    Player::Edit().Profile->Nickname = "{7} {";
     Run(FlierShare::TryBegin()->SendAsync(FlierMaster::Get(1)));
     const std::string text = ReadFile(Folders::Home() / "shared/1/text.txt");
     EXPECT_TRUE(text.starts_with("{7} { says")) << text;

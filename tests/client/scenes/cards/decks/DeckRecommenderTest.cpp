@@ -30,7 +30,7 @@ TEST_F(DeckRecommenderTest, FollowsTheWishesAndBeginsWithTheStrongest) {
 TEST_F(DeckRecommenderTest, ACharacterComesOnce) {
     Give(11); // a card of character 1 with the highest heart of all
     EXPECT_THAT(Recommend({.Priority = Order::Parameter, .Parameter = Param0}), ElementsAre(6, 11, 5, 4, 3, 2));
-    Player::Data()->Cards().clear();
+    Player::Edit().Cards().clear();
     EXPECT_THAT(Recommend({}), ElementsAre());
     Give(1), Give(11), Give(2);
     EXPECT_THAT(Recommend({}), ElementsAre(11, 2));
@@ -50,7 +50,7 @@ TEST_F(DeckRecommenderTest, SupportCardsGoByTheirSkills) {
     Tables::Fill<CardMaster>("[" + cards + "]");
     Give(7), Give(8);
     EXPECT_THAT(Recommend({}), ElementsAre(8, 7, 6, 5, 1, 4)); // sympathy needs extra training
-    Player::Data()->Cards().at(2)->StackCount = 1;
+    Player::Edit().Cards().at(2)->StackCount = 1;
     EXPECT_THAT(Recommend({}), ElementsAre(8, 7, 6, 5, 1, 2));
 }
 

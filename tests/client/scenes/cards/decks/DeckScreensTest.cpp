@@ -117,7 +117,7 @@ TEST_F(DeckScreensTest, AReturnToTheBulkEditResumesIt) {
     Run(SceneManager::LoadSceneAsync<DeckEditPresenter>([](DeckEditPresenter& screen) {
         return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
     }));
-    Player::Data()->Cards().erase(cards[2]);
+    Player::Edit().Cards().erase(cards[2]);
     Run(SceneManager::BackAsync());
     WaitFor<DeckEditBulkPresenter>();
     Do({"tap DecideButton"});
@@ -183,7 +183,7 @@ TEST_F(DeckScreensTest, TheFirstTutorialLeadsOverAChangedMemberToTheMissions) {
     constexpr auto Phase = TutorialPhase::FinishGacha;
     Server().EditPlayer(Player::Data()->Profile->Id, // a login would end this version of the tutorial
                         [](LocalServer::Player& player) { player.data.TutorialPhase = Phase; });
-    Player::Data()->TutorialPhase = Phase;
+    Player::Edit().TutorialPhase = Phase;
     DeckEditPresenter::Load();
     Do({"wait TutorialNavigator", "tap Main/A/Icon", "wait DeckCardSelect", "settle"});
     for (const auto& cell : Scenes::Find<CardListView>()->Views())

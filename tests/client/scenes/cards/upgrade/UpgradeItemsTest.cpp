@@ -82,7 +82,7 @@ TEST_F(UpgradeItemsTest, LimitBreaksAreRecommendedStepByStep) {
         {"Id": 5, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 3, "StockId": 401, "Amount": 20},
         {"Id": 6, "RarityId": 3, "AttributeId": 1, "LimitBreakCount": 3, "StockId": 9, "Amount": 1}])");
     const auto recommend = [](int crystals, int others) {
-        Player::Data()->Stocks()[9] = others;
+        Player::Edit().Stocks()[9] = others;
         LimitBreakItemSelectModel model(Player::Data()->Cards().at(1), 45, {{401, crystals}});
         model.SetRecommendedSelections();
         return model.CurrentValue();

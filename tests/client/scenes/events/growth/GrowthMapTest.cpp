@@ -85,7 +85,7 @@ TEST_F(GrowthMapTest, ARunGoesOnWhereverTheMapIsOpenedAgain) {
     OpenMap();
     Do({"expect A treasure", "disabled DecideButton", "tap ListView/0", "tap DecideButton", "tap Popup/\"Close\""});
     ExpectPlayable();
-    EXPECT_EQ(Player::Data()->Stocks()[item.Id], held + item.Num);
+    EXPECT_EQ(Player::Data()->Stocks().at(item.Id), held + item.Num);
     OpenMap();
     ExpectPlayable();
     EXPECT_EQ(AskServer().Stocks()[item.Id], held + item.Num);
