@@ -109,7 +109,8 @@ void PrepareVeteran(Player& player) {
         if (event->Type == EventType::Rave && player.now < event->EndDate) {
             RaveState& state = GetRaveState(player, *event);
             for (const auto& [chartId, record] : player.data.ChartClearInfos)
-                if (const auto chart = ChartMaster::GetOrDefault(chartId); chart && record->SoloScore > 0) {
+                if (const auto chart = ChartMaster::GetOrDefault(chartId);
+                    chart && !chart->IsVanticLesson() && record->SoloScore > 0) {
                     RaveRecording& recording = state.recordings[chart->MusicPrimaryKey];
                     recording = {std::max(recording.score, record->SoloScore), event->StartDate};
                 }
