@@ -1,11 +1,12 @@
 #include "engine/core/Fields.h"
 #include "engine/storage/Files.h"
+#include "engine/wire/Json.h"
 #include "framework/assetmanagement/MasterClass.h"
 #include "shared/masters/ExchangeMaster.h"
 #include "shared/player/Enums.h"
 #include "tools/pack/TextTable.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <regex>
 
 namespace Packing {
@@ -113,6 +114,40 @@ TEST_F(SampleTablesTest, EveryReferenceLeadsToARow) {
     EXPECT_GT(count, 2000);
 }
 
+TEST_F(SampleTablesTest, EachColumnIsUsedOrHasAReason) {
+    std::set<std::string> exceptions;
+    std::istringstream lines(ReadFile("tests/content/UnusedColumns.txt"));
+    for (std::string line; std::getline(lines, line);)
+        if (line.starts_with("    ")) { // the others are the reasons
+            std::istringstream words(line);
+            std::string table, column;
+            for (words >> table; words >> column;)
+                exceptions.insert(table + ' ' + column);
+        }
+
+    const auto write = [](const Fields& fields, const Field& field) {
+        JsonWriter text;
+        WriteJson(text, *field.type, fields.Value(field));
+        return text.Take();
+    };
+    for (const auto& [name, rows] : tables) {
+        const MasterClass& type = MasterClass::All().at(name);
+        const std::shared_ptr<void> record = type.make();
+        const Fields defaults = type.row->fields(record.get());
+        for (const Field& field : defaults) {
+            const std::string column = Format("{0}: {1}", name, field.name), unused = write(defaults, field);
+            const bool isException = exceptions.erase(column) > 0;
+            const auto used = std::ranges::find_if(rows, [&](auto& row) { return write(row.fields, field) != unused; });
+            if (used == rows.end())
+                EXPECT_TRUE(isException) << column << " has its default in every row. Use it, or say in "
+                                         << "UnusedColumns.txt why not.";
+            else
+                EXPECT_FALSE(isException) << used->place << " uses it: remove it from UnusedColumns.txt: " << column;
+        }
+    }
+    EXPECT_THAT(exceptions, testing::IsEmpty()) << "UnusedColumns.txt names columns that do not exist";
+}
+
 TEST_F(SampleTablesTest, ThingsThatPlayersOwnHavePicturesOfTheirOwn) {
     for (const std::string_view table : {"StockMaster", "StampMaster", "MapBirthdayFlowerMaster"}) {
         std::map<std::string, std::string> places;
@@ -169,6 +204,20 @@ TEST_F(SampleTablesTest, DeliveriesComeAfterTheirOffersHaveEnded) {
                 const auto& item = *std::static_pointer_cast<Shared::ExchangeItemMaster>(offer.record);
                 EXPECT_GT(master.DeliveryDate, std::min(item.EndDate, cycleEnd)) << offer.place;
             }
+}
+
+/// Nobody would buy there. Offers with two prices at once are not compared.
+TEST_F(SampleTablesTest, NothingCostsMoreThanWhereItIsSoldWithoutLimit) {
+    for (const Row& row : tables.at("ExchangeItemMaster"))
+        for (const Row& otherRow : tables.at("ExchangeItemMaster")) {
+            const auto& offer = *std::static_pointer_cast<Shared::ExchangeItemMaster>(row.record);
+            const auto& other = *std::static_pointer_cast<Shared::ExchangeItemMaster>(otherRow.record);
+            const auto price = offer.GetRequiredStocks(), otherPrice = other.GetRequiredStocks();
+            if (offer.ExchangeCount == 0 && FindReward(row) == FindReward(otherRow) && price.size() == 1 &&
+                otherPrice.size() == 1 && price[0].first == otherPrice[0].first)
+                EXPECT_LE(otherPrice[0].second * offer.RewardAmount, price[0].second * other.RewardAmount)
+                    << otherRow.place << " costs more than " << row.place;
+        }
 }
 
 } // namespace
