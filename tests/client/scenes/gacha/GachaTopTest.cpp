@@ -91,7 +91,7 @@ TEST_F(GachaTopTest, ThePictureStaysWhenTheScreenHasOpened) {
     See({}, BothShores);
     Run(GachaTopPresenter::LoadAsync({}));
     const auto background = Scenes::Find<GachaTopBackground>();
-    const auto picture = background->transform().Find("PickupCharacterCard")->GetComponent<RawImage>();
+    const auto picture = background->transform().Find("Pictures/PickupCharacterCard")->GetComponent<RawImage>();
     for (int frame = 0; frame < 60; ++frame) {
         ASSERT_EQ(picture->Alpha(), 1) << frame;
         RunFrames(1);
@@ -317,7 +317,7 @@ TEST_F(GachaTopTest, ASlowPictureDoesNotCoverTheNextGacha) {
         background->SetBehindImageAsync(model).Forget();
     }
     Do({"pause 1"});
-    EXPECT_EQ(background->transform().Find("SpecificBehindImage")->GetComponent<RawImage>()->Alpha(), 0);
+    EXPECT_EQ(background->transform().Find("Pictures/SpecificBehindImage")->GetComponent<RawImage>()->Alpha(), 0);
 }
 
 TEST_F(GachaTopTest, AFestivalWithoutItsBannerShowsItsGauge) {
