@@ -89,6 +89,8 @@ TEST_F(LiveResultEventTest, AnEventThatIsUnknownHereLeavesTheWaysOut) {
 }
 
 TEST_F(LiveResultEventTest, TheWayBackFromTheStoryLeadsToTheResult) {
+    SetTime(
+        EventMaster::Get(data->LiveResult.EventData.at(0).EventId)->StartDate.AddDays(1)); // its stories begin with it
     OpenResult();
     Do({"wait Buttons/Home", "tap NextEpisodeView", "expect Episode Selection", "tap BackButton/Button",
         "wait LiveResultEvent", "expect Total/\"5,000\"", "tap Buttons/Home", "wait Home"});
