@@ -76,7 +76,7 @@ TEST_F(TourFlowTest, TheStartButtonFollowsTheTermsOfSongAndTour) {
     Do({"disabled StartButton"});
 }
 
-TEST_F(TourFlowTest, WithoutAnOpenTourTheWayBackLeadsHome) {
+TEST_F(TourFlowTest, ATourThatHasEndedIsShownOnTheWayBackOnly) {
     const DateTime end = DateTimeHelper::Now().AddMinutes(5);
     OverrideRows<QuestMapMaster>(Format(R"({{"Id": 91, "EndDate": {0}}})", end.Ticks()));
     OpenTour();
@@ -84,8 +84,7 @@ TEST_F(TourFlowTest, WithoutAnOpenTourTheWayBackLeadsHome) {
     SetTime(end.AddMinutes(1));
     Run(SceneManager::BackAsync());
     WaitFor<QuestMapPresenter>(); // the tour that the player saw last
-    Open<CardTopPresenter>();
-    SceneManager::BackAsync().Forget();
+    QuestMapPresenter::LoadAsync(QuestMapMaster::Get(Tour)).Forget();
     Answer("out of period", "OK");
     WaitFor<HomePresenter>();
 }
