@@ -48,7 +48,7 @@ look score-gauge
 tap Next
 wait LiveResultScore
 pause 6
-dismiss Popup/"Close" or "Tap the screen" or StampCardPopup/"Close" or "No" until LiveResultCommon/"Next"
+dismiss Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "No" until LiveResultCommon/"Next"
 look score
 tap "Next"
 wait LiveResultEventRaid
