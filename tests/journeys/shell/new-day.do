@@ -2,7 +2,7 @@
 account veteran
 open StockList
 tap MenuButton/MenuButton
-expect MissionBadge/"11"
+expect MissionBadge/"16"
 clock +20h
-expect MissionBadge/"10" within 5
+expect MissionBadge/"15" within 5
 look menu

@@ -6,7 +6,7 @@ wait SugorokuMapSelect
 tap "To the Far Light"
 dismiss Popup/"Close" or Popup/"OK" until SugorokuMainDeckEdit
 tap Members/A/FrameButton
-tap ListView/0
+tap ListView/2
 tap DecideButton
 tap Members/B/FrameButton
 tap ListView/1
@@ -15,7 +15,7 @@ tap Members/C/FrameButton
 tap ListView/5
 tap DecideButton
 tap Members/D/FrameButton
-tap ListView/9
+tap ListView/7
 tap DecideButton
 look members
 tap NextButton

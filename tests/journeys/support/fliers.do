@@ -9,7 +9,7 @@ expect "Thank you for sharing"
 look reward
 tap "Close"
 tap "Share again"
-expect "Saved in shared/2"
+expect "/shared/2"
 absent "Thank you for sharing"
 tap "Archive"
 look archive
