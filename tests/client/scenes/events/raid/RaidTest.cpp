@@ -144,7 +144,7 @@ class RaidAllStarTest : public LiveFixture {
     /// For the fixture's song, which is short.
     void OpenDeck() {
         startInfo->IsRehearsal = false;
-        startInfo->WayBack.BackSceneType = &ClassOf<RaidSpecialBossSelectPresenter>();
+        startInfo->WayBack = {&ClassOf<RaidSpecialBossSelectPresenter>(), DefinedGameTextType::AgainChallenge};
         startInfo->RaidBossMaster = RaidBossMaster::Get(48);
         startInfo->RaidAllStarInfo = std::make_shared<LiveStartRaidAllStarInfo>(startInfo->RaidBossMaster);
         Load<RaidAllStarUnitDeckSelectPresenter>();
