@@ -75,8 +75,6 @@ Animator::Layer& Animator::CurrentLayer(int index) {
     return *_layers.at(size_t(index));
 }
 
-const std::string& Animator::StateName(int layer) { return CurrentLayer(layer).State().name; }
-
 float Animator::NormalizedTime(int layer) {
     ClipPlayback& playback = CurrentLayer(layer).Playback();
     return float(playback.Head().Time()) / playback.Length();

@@ -13,14 +13,12 @@ class Animator final : public AnimationPlayer {
   public:
     void SetController(std::shared_ptr<AnimatorController> controller);
 
-    // A new value takes effect in the next frame, or earlier if the state is queried.
+    // A new value takes effect in the next frame, or earlier if the position is queried.
     void SetFlag(std::string_view name, bool value) { SetNumber(name, value); }
     void SetNumber(std::string_view name, float value);
     float GetNumber(std::string_view name) const;
 
-    /// The state that a layer plays.
-    const std::string& StateName(int layer = 0);
-    /// The position as a fraction of the clip's length: 1 at the end, and more in a loop.
+    /// A layer's position in its state, as a fraction of the clip's length: 1 at the end, and more in a loop.
     float NormalizedTime(int layer = 0);
 
     void OnEnable() override { RequestSteps(); }

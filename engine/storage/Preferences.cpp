@@ -12,13 +12,11 @@
 #include <mutex>
 #include <optional>
 #include <unistd.h>
-#include <variant>
 
 namespace engine {
 namespace {
 
-using Value = std::variant<std::string, int>;
-using Values = std::map<std::string, Value, std::less<>>;
+using Values = std::map<std::string, std::string, std::less<>>;
 
 struct Content {
     Values values;
@@ -26,9 +24,8 @@ struct Content {
 };
 
 // The file is text. The first line contains the hash of the rest; each further line contains the type, key and value of
-// an entry. The number of the save is an entry with a type of its own and no key.
-
-constexpr std::string_view Types = "ti"; // in the order of the variant
+// an entry. The number of the save is an entry with a type of its own and no key. The types are "s" and "t"; older
+// files also have "i", for numbers.
 
 std::string Hash(std::string_view text) {
     uint64_t hash = 0xcbf29ce484222325;
@@ -60,13 +57,10 @@ std::string Unescape(std::string_view text) {
 std::string Write(const Content& content) {
     std::string entries = "s\t\t" + std::to_string(content.save) + "\n";
     for (const auto& [key, value] : content.values) {
-        (entries += Types[value.index()]) += '\t';
+        entries += "t\t";
         AppendEscaped(entries, key);
         entries += '\t';
-        if (const auto* text = std::get_if<std::string>(&value))
-            AppendEscaped(entries, *text);
-        else
-            entries += std::to_string(std::get<int>(value));
+        AppendEscaped(entries, value);
         entries += '\n';
     }
     return Hash(entries) + "\n" + entries;
@@ -96,8 +90,6 @@ Content Read(const std::filesystem::path& file) {
         std::string_view value = next('\n');
         if (type == "s")
             content.save = ParseNumber(value);
-        else if (type == "i")
-            content.values[key] = ParseNumber(value);
         else
             content.values[key] = Unescape(value);
     }
@@ -169,7 +161,7 @@ Content Load() {
         }
     }
     if (!newest && isDamaged)
-        return {.values = {{std::string(PreferencesLostKey), 1}}};
+        return {.values = {{std::string(PreferencesLostKey), "1"}}};
     return std::move(newest).value_or(Content());
 }
 
@@ -182,32 +174,19 @@ Values& All() {
     return loaded->values;
 }
 
-template <class T> const T* Find(std::string_view key) {
-    auto entry = All().find(key);
-    return entry == All().end() ? nullptr : std::get_if<T>(&entry->second);
-}
-
-void Set(std::string_view key, Value value) {
-    All().insert_or_assign(std::string(key), std::move(value));
-    changed = true;
-}
-
 } // namespace
 
 bool Preferences::Has(std::string_view key) { return All().contains(key); }
 
 std::string Preferences::GetText(std::string_view key, std::string_view orElse) {
-    const auto* value = Find<std::string>(key);
-    return value ? *value : std::string(orElse);
+    auto entry = All().find(key);
+    return entry == All().end() ? std::string(orElse) : entry->second;
 }
 
-int Preferences::GetInt(std::string_view key, int orElse) {
-    const int* value = Find<int>(key);
-    return value ? *value : orElse;
+void Preferences::SetText(std::string_view key, std::string_view value) {
+    All().insert_or_assign(std::string(key), value);
+    changed = true;
 }
-
-void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
-void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
 
 void Preferences::Delete(std::string_view key) {
     auto entry = All().find(key);

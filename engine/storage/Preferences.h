@@ -4,19 +4,16 @@
 
 namespace engine {
 
-/// A persistent key-value store of strings and integers, kept in the home folder outside the downloads.
+/// A persistent store of texts, kept in the home folder outside the downloads.
 ///
 /// Changes stay in memory until `Save`. After it returns they survive a killed process; a power loss falls back at most
 /// to a slightly earlier save. A regular exit also saves. Main thread only.
 class Preferences {
   public:
     static bool Has(std::string_view key);
-    /// Each returns the default when the key has no value of this type.
     static std::string GetText(std::string_view key, std::string_view orElse = "");
-    static int GetInt(std::string_view key, int orElse = 0);
 
     static void SetText(std::string_view key, std::string_view value);
-    static void SetInt(std::string_view key, int value);
 
     static void Delete(std::string_view key);
     static void DeleteAll();

@@ -29,7 +29,7 @@ LoginSaveData LoadOrMarkAsLost() {
         return LoginSaveData::Load();
     } catch (const Error& error) {
         Log::Warning(std::string("the login record cannot be read: ") + error.what());
-        Preferences::SetInt(PreferencesLostKey, 1);
+        Preferences::SetText(PreferencesLostKey, "1");
         return {};
     }
 }

@@ -34,13 +34,11 @@ TEST_F(AnimatorTest, FlagsAndNumbersChooseTheState) {
                            .always = {{"Hit", {{"hit"}}}}}};
     animator.SetController(controller);
     Frames(9);
-    EXPECT_EQ(animator.StateName(), "Closed");
     EXPECT_EQ(animator.NormalizedTime(), 1);
     EXPECT_EQ(X(), 1);
 
     animator.SetFlag("isOpen", true);
-    EXPECT_EQ(animator.StateName(), "Open") << "at once for whoever asks";
-    EXPECT_EQ(animator.NormalizedTime(), 0);
+    EXPECT_EQ(animator.NormalizedTime(), 0) << "in the next state, at once for whoever asks";
     animator.SetNumber("count", 5);
     Frames(2);
     EXPECT_EQ(X(), 2) << "the other way waits for the end";
@@ -48,14 +46,14 @@ TEST_F(AnimatorTest, FlagsAndNumbersChooseTheState) {
     EXPECT_EQ(X(), 3);
     animator.SetFlag("isOpen", false);
     Frames(4);
-    EXPECT_EQ(animator.StateName(), "Closed") << "at the end, without conditions";
+    EXPECT_EQ(X(), 1) << "at the end, without conditions";
 
     animator.SetFlag("hit", true);
     Frames(1);
     EXPECT_EQ(X(), 4) << "from any state";
     animator.SetFlag("hit", false);
     Frames(9);
-    EXPECT_EQ(animator.StateName(), "Closed");
+    EXPECT_EQ(X(), 1);
 }
 
 TEST_F(AnimatorTest, ATransitionTakesItsTimeAndANumberSetsTheSpeed) {

@@ -32,16 +32,14 @@ TEST_F(PreferencesTest, KeepsWhatWasSetAcrossRuns) {
     const std::string text = "tab\t line\n back\\slash \\t 日本語 \0 end"s;
     Preferences::SetText("text", text);
     Preferences::SetText("key\twith\ntabs", "");
-    Preferences::SetInt("int", -2147483647);
-    Preferences::SetInt("gone", 1);
+    Preferences::SetText("gone", "");
     Preferences::Delete("gone");
     Preferences::Close();
 
     EXPECT_EQ(Preferences::GetText("text"), text);
     EXPECT_TRUE(Preferences::Has("key\twith\ntabs"));
-    EXPECT_EQ(Preferences::GetInt("int"), -2147483647);
     EXPECT_FALSE(Preferences::Has("gone"));
-    EXPECT_EQ(Preferences::GetInt("text", 7), 7) << "of another type";
+    EXPECT_EQ(Preferences::GetText("gone", "default"), "default");
 
     Preferences::DeleteAll();
     Preferences::Close();
@@ -117,7 +115,7 @@ TEST_F(PreferencesTest, AFullDiskIsNamedAndTheChangesAreKept) {
 
 TEST_F(PreferencesTest, ASaveIsCopiedBeforeTheProgramEnds) {
     const auto file = Folders::Home() / "preferences", copy = Folders::Home() / "preferences.last";
-    Preferences::SetInt("count", 1);
+    Preferences::SetText("count", "1");
     Preferences::Save();
     for (int tries = 0; tries < 1000 && !exists(copy); ++tries) // a worker writes it
         usleep(10'000);
@@ -129,12 +127,14 @@ TEST(PreferencesDeathTest, TheProgramEndsWithChangesThatWereNotSaved) {
     const auto end = [] {
         {
             Application program{{.headless = true}};
-            Preferences::SetInt("count", 1);
+            Preferences::SetText("count", "1");
         }
         std::exit(0);
     };
     EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
+
+int SavedCount() { return std::stoi(Preferences::GetText("count", "0")); }
 
 // Kills a process a hundred times while it saves. The next start must find at least what `Save` had returned for.
 int KillWhileSaving() {
@@ -146,8 +146,8 @@ int KillWhileSaving() {
         const int before = *saved;
         pid_t child = fork();
         if (child == 0) {
-            for (int count = Preferences::GetInt("count") + 1;; ++count) {
-                Preferences::SetInt("count", count);
+            for (int count = SavedCount() + 1;; ++count) {
+                Preferences::SetText("count", std::to_string(count));
                 Preferences::SetText("text" + std::to_string(count % 50), std::string(size_t(count) % 500, 'x'));
                 Preferences::Save();
                 *saved = count;
@@ -159,7 +159,7 @@ int KillWhileSaving() {
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
-        const int found = Preferences::GetInt("count");
+        const int found = SavedCount();
         if (found < *saved || found > *saved + 1 || Log::ErrorCount()) {
             std::fprintf(stderr, "run %d: saved %d, found %d\n", run, saved->load(), found);
             return 1;
