@@ -16,9 +16,9 @@ PerLogin<float> savedScrollPosition;
 } // namespace
 
 Task<> DeckCardSelectBase::ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context,
-                                          CardPtr before, CardPtr after) {
+                                          CardPtr before) {
     _before = std::move(before);
-    Choose(after ? std::move(after) : GetChosenCard(_before));
+    Choose(GetChosenCard(_before));
     context->DisplaySpecialScoreBonus = [this](const CardPtr& card) { return GetScoreBonus(card.get()); };
     context->ScrollPosition = std::exchange(*savedScrollPosition, 0.f);
     context->IconSettings.OnBeforeOpenCardDetail = [list = _listView](const CardPtr&) {

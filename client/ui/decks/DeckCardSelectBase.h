@@ -17,12 +17,9 @@ class DeckCardSelectBase : public StandardSceneBase {
     using CardPtr = std::shared_ptr<Card>;
     using ScoreBonus = std::pair<EventType, std::string>;
 
-    /// Lists the cards, and shows the present one and the choice, which are null for an empty slot and until a card is
-    /// chosen. Call it once. Completes when the present card is shown.
-    Task<> ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context, CardPtr before,
-                          CardPtr after = nullptr);
-    /// Shows the choice.
-    virtual void Choose(CardPtr card);
+    /// Lists the cards, and shows the present one, which is null for an empty slot. Call it once. Completes when the
+    /// present card is shown.
+    Task<> ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context, CardPtr before);
     /// Puts a card into the slot, or empties it if the id is 0. The screen closes if the result is true.
     virtual Task<bool> PutAsync(int cardId) = 0;
     /// What an event adds to the score for a card, which may be null.
@@ -31,13 +28,15 @@ class DeckCardSelectBase : public StandardSceneBase {
     const CardPtr& Before() const { return _before; }
 
   private:
+    /// Null if none is chosen.
+    void Choose(CardPtr card);
     Task<> DecideAsync();
 
     Ptr<CardIconAndParametersView> _beforeCardView, _afterCardView;
     Ptr<CardListView> _listView;
     Ptr<Button> _decideButton;
 
-    CardPtr _before, _after;
+    CardPtr _before, _after; ///< the present card and the chosen one
     bool _isDeciding = false;
 };
 

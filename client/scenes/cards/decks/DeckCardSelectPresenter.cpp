@@ -15,7 +15,6 @@ namespace Zav {
 namespace {
 
 std::shared_ptr<Card> FindCard(int id) { return Zarodor::Extensions::GetOrDefault(Player::Data()->Cards(), id); }
-int IdOf(const std::shared_ptr<Card>& card) { return card ? card->Id : 0; }
 int CharacterOf(const Card& card) { return card.Master()->Character()->CharacterId(); }
 
 } // namespace
@@ -42,14 +41,7 @@ Task<> DeckCardSelectPresenter::InitializeAsync(int deckId, int index, std::stri
     };
     if (index < Deck::MainCardInDeckCount) // the event bonus only applies to main cards
         context->EventSpecificBonusMaster = EventSpecificBonusMaster::GetCurrentBonusMaster(DateTimeHelper::Now());
-    const auto [replacedId, chosenId] = *Player::TempSelectedCardPair;
-    co_await ShowCardsAsync(GetOwnedCards(), std::move(context), before,
-                            replacedId == IdOf(before) ? FindCard(chosenId) : nullptr);
-}
-
-void DeckCardSelectPresenter::Choose(CardPtr card) {
-    Player::TempSelectedCardPair = {IdOf(Before()), IdOf(card)};
-    DeckCardSelectBase::Choose(std::move(card));
+    co_await ShowCardsAsync(GetOwnedCards(), std::move(context), before);
 }
 
 DeckCardSelectBase::ScoreBonus DeckCardSelectPresenter::GetScoreBonus(const Card* card) const {

@@ -14,8 +14,6 @@ class DeckCardSelectPresenter : public DeckCardSelectBase {
 
   protected:
     BackgroundModule::Mode BackgroundMode() const override { return _backgroundMode; }
-    /// Also stores the choice, which survives a look at a card's details.
-    void Choose(CardPtr card) override;
     Task<bool> PutAsync(int cardId) override;
     ScoreBonus GetScoreBonus(const Card* card) const override;
 
