@@ -70,10 +70,14 @@ TEST(ExtensionsTest, EnumerationsAndMembersByName) {
 }
 
 TEST(ExtensionsTest, TheServersClockRunsOn) {
+    const DateTime before = DateTime::UtcNow();
+    const int64_t unixBefore = UnixTime::Now();
     DateTime::SetUtcNow(DateTime(2026, 1, 1));
     UnixTime::SetNow(1000);
     DateTime::SetUtcNow(DateTime(2026, 1, 1, 0, 0, 2, 700));
     EXPECT_EQ(UnixTime::Now(), 1002);
+    DateTime::SetUtcNow(before); // tests that follow find the right time again
+    UnixTime::SetNow(unixBefore);
 }
 
 TEST(ExtensionsTest, Lists) {
