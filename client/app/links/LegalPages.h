@@ -3,8 +3,8 @@
 
 namespace Zav {
 
-/// The address of the game's web site, without a trailing slash. The links in tables begin with "[WebSite]" in its
-/// place.
+/// The address of the game's web site, without a trailing slash. The links in tables and settings begin with
+/// "[WebSite]" in its place.
 std::string GetWebSite();
 
 /// The web page for the link id "terms_of_service", "privacy_policy" or "personal_information"; empty for any other.

@@ -2,8 +2,10 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/Toast.h"
+#include "client/app/links/LegalPages.h"
 #include "client/app/sharing/ScreenShotUtility.h"
 #include "client/data/player/Player.h"
+#include "engine/core/Text.h"
 #include "engine/device/OtherPrograms.h"
 #include "engine/scene/AssetStore.h"
 #include "shared/services/IUserService.h"
@@ -12,12 +14,13 @@ namespace Zav {
 namespace {
 
 struct SharingConfig : Asset {
-    std::string LinkAddress; ///< of the web page that opens the game; a query is appended
+    std::string LinkAddress; ///< of the web page about the game; a query is appended
     FIELDS(LinkAddress)
 };
 
 Task<std::string> FillAsync(std::string pattern, std::string query, std::vector<std::string> arguments) {
-    std::string link = AssetStore::BuiltIn()->Load<SharingConfig>("settings/Sharing")->LinkAddress;
+    std::string link =
+        Replace(AssetStore::BuiltIn()->Load<SharingConfig>("settings/Sharing")->LinkAddress, "[WebSite]", GetWebSite());
     if (!query.empty())
         link += "&" + query;
     const auto hidden = co_await ApiClient::Create<IUserService>().GetProfileConfigsAsync();

@@ -1,5 +1,5 @@
 // The pages to which the game sends players with their browser: the documents that it asks them to confirm, the cup's
-// pages and the survey.
+// pages, the survey, and the page behind the links that players share.
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "framework/assetmanagement/AssetDecrypter.h"
@@ -20,6 +20,7 @@ constexpr std::pair<std::string_view, const char*> Pages[] = {
     {"cup/entry/", "cup_entry"},
     {"survey/", "survey"},
     {"review/", "review"},
+    {"play/", "play"},
 };
 
 std::string WithoutTags(std::string_view line) {

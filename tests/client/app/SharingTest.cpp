@@ -15,6 +15,7 @@ namespace {
 
 TEST_F(ShellTest, SharedTextsContainALinkToTheGame) {
     GameServer server;
+    server.resourceUrl = "http://files.test/";
     std::vector<ProfileAccessType> hidden;
     server.answers.On(&IUserService::GetProfileConfigsAsync, [&](GameServer::Call&) { return hidden; });
     Player::SetData(std::make_shared<UserResponse>());
@@ -29,9 +30,9 @@ TEST_F(ShellTest, SharedTextsContainALinkToTheGame) {
         co_await SocialConnectorHelper::ShareAsync("{0}");
     });
     const auto shared = Folders::Home() / "shared";
-    EXPECT_EQ(ReadFile(shared / "1/text.txt"), "Momo: https://zav.example/play?from=friend&p=abc\n👤Q7");
+    EXPECT_EQ(ReadFile(shared / "1/text.txt"), "Momo: http://files.test/play/?from=friend&p=abc\n👤Q7");
     EXPECT_TRUE(exists(shared / "1/screenshot.png"));
-    EXPECT_EQ(ReadFile(shared / "2/text.txt"), "https://zav.example/play?from=friend");
+    EXPECT_EQ(ReadFile(shared / "2/text.txt"), "http://files.test/play/?from=friend");
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "client/api/ApiView.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/links/DeepLinkManager.h"
+#include "client/app/links/LegalPages.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TryAsync.h"
@@ -226,6 +227,7 @@ TEST_F(TitleTest, EveryPageToWhichTheGameLeadsCanBeRead) {
     EXPECT_THAT(read(Terms::GetURL("personal_information")), HasSubstr("<h2>What you submit</h2>"));
     EXPECT_THAT(read(Run(GetSurveyUrlAsync())), HasSubstr("Survey"));
     EXPECT_THAT(read(ApiClient::InitializeResponse().AppStoreUrl), HasSubstr("Reviews"));
+    EXPECT_THAT(read(GetWebSite() + "/play/?from=friend&p=abc"), HasSubstr("How to follow it"));
     const auto cup = ChampionshipMaster::First();
     for (const std::string& address : {cup->URL, cup->EntryURL}) {
         CustomHrefCommand::Execute("external:" + address);
