@@ -58,15 +58,17 @@ void UpdateOpenSeasons(Player& player) {
     }
 }
 
-/// A season that has ended keeps its scores as a past one. Old scores count in a new season, too, but were paid for.
+/// A season that has ended keeps its scores as a past one. Old scores count in a new season, too, and then twice in one
+/// that adds up others, but were paid for.
 void BeginSeasonsAnew(Player& player, const CycleBegan& cycle) {
     auto& [scores, paidRating] = player.State<RatingSeasons>();
     HandOn<RatingMaster>(scores, [&](auto& season, auto&) { return FindTerm(season, cycle); });
-    for (const auto& season : RatingMaster::GetOpenRating(player.now))
-        if (cycle.Restarts(*season)) {
-            RecordScores(player, *season);
-            paidRating[season->Id] = GetRating(player, season);
-        }
+    const auto seasons = RatingMaster::GetOpenRating(player.now);
+    for (const auto& season : seasons)
+        RecordScores(player, *season);
+    for (const auto& season : seasons)
+        paidRating[season->Id] =
+            std::max(cycle.Restarts(*season) ? 0 : paidRating[season->Id], GetRating(player, season));
 }
 
 void PrepareVeteran(Player& player, const VeteranPrepared&) {

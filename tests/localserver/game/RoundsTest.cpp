@@ -205,10 +205,10 @@ class RatingRoundsTest : public RoundsTest {
         const auto scores = Run(ILiveService{client}.GetRatingAsync({season})).at(season);
         return scores.contains(EasyChart) ? scores.at(EasyChart) : 0;
     }
-    int64_t CountGifts() {
+    int64_t CountGifts(const std::string& season = "Long Evenings") {
         const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
         return std::ranges::count_if(
-            presents, [](auto& present) { return present.second.Message == "For your rating in Long Evenings"; });
+            presents, [&](auto& present) { return present.second.Message == "For your rating in " + season; });
     }
 };
 
@@ -223,6 +223,7 @@ TEST_F(RatingRoundsTest, ASeasonThatEndsBecomesAPastOneAndOldScoresPayOnce) {
     Play(1000);
     EXPECT_EQ(GetScore(Present), 900'000) << "old scores count";
     EXPECT_EQ(CountGifts(), 0) << "that of the last round has expired";
+    EXPECT_EQ(CountGifts("Harbour Year"), 0) << "the same score now counts for two seasons, without a better song";
     Play(1'600'000);
     EXPECT_EQ(CountGifts(), 1);
 
