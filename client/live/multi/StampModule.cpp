@@ -33,6 +33,11 @@ Task<> StampModule::InitializeAsync(Ptr<MultiConnectionHolderModule> holder, std
     _stampSelect->OnSelected().Subscribe([this](const StampMaster::Row& stamp) { Send(stamp->Id); }).AddTo(*this);
 }
 
+RectTransform& StampModule::GetArea(const GameObject& cell) {
+    const Transform* area = cell.transform().Find("StampArea");
+    return area ? area->gameObject().rect() : cell.rect();
+}
+
 void StampModule::MoveButton(Ptr<Transform> place) {
     _buttonPlace = place;
     if (_stampSelect)

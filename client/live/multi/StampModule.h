@@ -16,12 +16,12 @@ class StampModule : public FadeModuleBase {
     using FadeModuleBase::InitializeAsync;
     /// Each screen of the room calls this. `areas` are its places for the players, by seat.
     Task<> InitializeAsync(Ptr<MultiConnectionHolderModule> holder, std::vector<Ptr<RectTransform>> areas);
-    /// The same for components, such as cells.
+    /// The same for components, such as cells. The stamps of a cell that has a `StampArea` keep to it.
     template <class T>
     Task<> InitializeAsync(Ptr<MultiConnectionHolderModule> holder, const std::vector<Ptr<T>>& cells) {
         std::vector<Ptr<RectTransform>> areas;
         for (const Ptr<T>& cell : cells)
-            areas.push_back(cell->gameObject().rect());
+            areas.push_back(GetArea(cell->gameObject()));
         return InitializeAsync(std::move(holder), std::move(areas));
     }
     /// Moves the button of the picker into a place of the screen. No later screen may use this module.
@@ -34,6 +34,7 @@ class StampModule : public FadeModuleBase {
     FIELDS(copied(_stampViewBase))
 
   private:
+    static RectTransform& GetArea(const GameObject& cell);
     void Show(int64_t userId, int stampId);
     void Send(int stampId);
 

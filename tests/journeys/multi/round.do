@@ -7,6 +7,10 @@ tap JoinButton
 wait MultiMusicSelect within 60
 pause 1
 look songs
+tap StampSelect/OpenButton
+tap SelectView/CellBase#1
+pause 0.5
+look songs-stamp now
 tap "This one"
 pause 0.5
 look chosen now
@@ -20,7 +24,9 @@ wait MultiDifficultySelect
 look difficulty
 tap StampPlace/OpenButton
 look stamps
-tap StampPlace/OpenButton
+tap SelectView/CellBase#1
+pause 0.5
+look difficulty-stamp now
 tap PreLive/Start
 wait TimerPlace/Timer
 look options
@@ -37,6 +43,10 @@ finish live
 wait LiveResultScoreGauge
 pause 4
 look together
+tap StampPlace/OpenButton
+tap SelectView/CellBase#1
+pause 0.5
+look together-stamp now
 tap LikeButton
 absent LikeButton#3
 tap FriendRequestButton
