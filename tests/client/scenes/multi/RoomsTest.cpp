@@ -5,6 +5,8 @@
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/player/Player.h"
 #include "client/live/multi/MultiDeadLineTimer.h"
+#include "client/live/multi/MultiMatchingUserView.h"
+#include "client/live/multi/StampModule.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/multi/rooms/MultiMatchingPresenter.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
@@ -14,6 +16,7 @@
 #include "client/scenes/stamps/StampFavoritePresenter.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/storage/Folders.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/game/OtherPlayers.h"
 #include "localserver/game/Player.h"
@@ -166,6 +169,26 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     Do({"disabled InviteBotButton", "disabled RoomOpenButton", "disabled ShareButton"});
     mate->Leave();
     Do({"enabled RoomOpenButton"});
+}
+
+TEST_F(RoomsTest, AStampLeavesTheNameOfItsSenderInView) {
+    Open<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
+    const Label& name = *Scenes::Find<MultiMatchingUserView>()->transform().Find("Name")->GetComponent<Label>();
+    ASSERT_FALSE(name.Text().empty());
+    Do({"wait StampSelect"});
+    constexpr int AtOnce = 8, Rounds = 6; // they stand at random places
+    for (int i = 0; i < Rounds; ++i) {
+        for (int j = 0; j < AtOnce; ++j)
+            Run(Scenes::Find<MultiConnectionHolderModule>()->Client->SendStampAsync(1));
+        RunFrames(40);
+        int shown = 0;
+        for (const Transform* stamp : Scenes::Find<StampModule>()->transform().Children()) {
+            shown += stamp->gameObject().IsActive();
+            EXPECT_FALSE(ScreenSurvey::BoundsOf(stamp->gameObject()).Overlaps(ScreenSurvey::TextBoundsOf(name)));
+        }
+        EXPECT_EQ(shown, AtOnce);
+    }
 }
 
 TEST_F(RoomsTest, AFriendsCardKeepsTheHostInTheRoom) {
