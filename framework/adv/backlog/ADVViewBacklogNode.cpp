@@ -46,10 +46,11 @@ Task<> ADVViewBacklogNode::LoadIconAsync(int characterId) {
         ShowNativeSprite(*_icon, std::move(sprite));
 }
 
-void ADVViewBacklogSelectionLog::Initialize(std::shared_ptr<SelectionData> selection) {
+void ADVViewBacklogSelectionLog::Initialize(std::shared_ptr<SelectionData> selection, bool isPicked) {
     _data = std::move(selection);
     ShowPlainText(*_message, _data->SelectMessage);
     gameObject().SetActive(true);
+    _check->SetActive(isPicked);
     _cover->SetActive(!_data->IsFocused);
 }
 
@@ -57,9 +58,10 @@ void ADVViewBacklogSelectionNode::Initialize(const std::vector<std::shared_ptr<S
                                              bool isAlternativeEnd) {
     gameObject().SetActive(true);
     _altWarningMessage->SetActive(isAlternativeEnd);
+    const bool isOpen = std::ranges::count_if(selections, &SelectionData::IsFocused) > 1; // nothing was picked so far
     for (const auto& selection : selections)
         Copy(isAlternativeEnd ? *_altSelectionLogPrefab : *_selectionLogPrefab, _selectionParent.Get())
-            .Initialize(selection);
+            .Initialize(selection, selection->IsFocused && !isOpen);
 }
 
 } // namespace Zarodor::ADV

@@ -28,17 +28,17 @@ class ADVViewBacklogNode : public Component {
     Ptr<Button> _voiceIcon;
 };
 
-/// One option in the row of a branch point; covered unless it was picked.
+/// One option in the row of a branch point; checked if it was picked, and covered if another one was.
 class ADVViewBacklogSelectionLog : public Component {
   public:
-    void Initialize(std::shared_ptr<SelectionData> selection);
+    void Initialize(std::shared_ptr<SelectionData> selection, bool isPicked);
     const std::shared_ptr<SelectionData>& Data() const { return _data; }
 
-    FIELDS(_message, _cover)
+    FIELDS(_message, _check, _cover)
 
   private:
     Ptr<Label> _message;
-    Ptr<GameObject> _cover;
+    Ptr<GameObject> _check, _cover;
     std::shared_ptr<SelectionData> _data;
 };
 

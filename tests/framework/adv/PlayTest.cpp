@@ -285,11 +285,15 @@ TEST_F(ChoiceTest, TheBacklogShowsMessagesAndPickedOptions) {
     TapOn(Part("Backlog/Buttons/LogOpener").transform());
     const GameObject& rows = Part("Backlog/View/List/Rows");
     EXPECT_THAT(VisibleTexts(rows), ElementsAre("Ilka", "one", "a", "b", "c", "d", "two"));
-    std::vector<bool> covered;
-    for (const auto& image : rows.GetComponentsInChildren<Image>(true))
-        if (image->Name() == "Cover" && image->transform().Parent()->gameObject().IsActive())
-            covered.push_back(image->gameObject().IsActive());
-    EXPECT_THAT(covered, ElementsAre(true, false, false, true));
+    const auto shows = [&](std::string_view part) { // for each option
+        std::vector<bool> shown;
+        for (const auto& image : rows.GetComponentsInChildren<Image>(true))
+            if (image->Name() == part && image->transform().Parent()->gameObject().IsActive())
+                shown.push_back(image->gameObject().IsActive());
+        return shown;
+    };
+    EXPECT_THAT(shows("Cover"), ElementsAre(true, false, false, true));
+    EXPECT_THAT(shows("Check"), ElementsAre(false, true, true, false));
 
     Seconds(0.5); // the button lies where the log was opened, and what has just opened takes no tap
     TapOn(Part("Backlog/Blocker/Safe/Close").transform());

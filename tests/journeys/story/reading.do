@@ -34,3 +34,4 @@ pause 0.6
 look choice
 tap BackLogButton
 look log-after-skipping
+absent Option/Check
