@@ -28,7 +28,8 @@ PREVIEW(TutorialPointerInPopup) {
     co_await popup->AddTextAsync("Select a tour you like and play it.");
     const auto button = co_await popup->AddOKButtonAsync(true);
     co_await popup->ShowAsync();
-    TutorialNavigator::ShowForPopup(popup->transform(), button->Button(), 10, true);
+    TutorialNavigator::ShowForPopup(popup->transform(), button->Button(), 10, true,
+                                    TutorialButtonNavigatorForcePositionType::Bottom);
 }
 
 } // namespace Zav
