@@ -9,7 +9,8 @@ void ScrollHint::LateUpdate() {
     if (!view || !view->Content())
         return;
     const float window = view->Viewport().Size().y, content = view->Content()->Size().y;
-    const bool overflows = content > window + 1;
+    constexpr float Unnoticed = 8;
+    const bool overflows = content > window + Unnoticed;
     _thumb->gameObject().SetActive(overflows);
     if (!overflows)
         return;
