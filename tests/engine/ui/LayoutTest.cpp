@@ -179,6 +179,10 @@ TEST_F(LayoutTest, APictureKeepsItsShapeInsideOrAroundItsParent) {
         application.RunFrame();
         EXPECT_EQ(picture.Size(), size) << ToText(mode);
     }
+    picture.SetAnchoredPosition({0, 20});
+    fitter.SetAspectRatio(2); // arranges it again
+    application.RunFrame();
+    EXPECT_EQ(picture.AnchoredPosition(), Vector2(0, 20)) << "it shows another part of the picture";
     parent.SetSize({400, 300});
     application.RunFrame();
     EXPECT_EQ(picture.Size(), Vector2(600, 300));
