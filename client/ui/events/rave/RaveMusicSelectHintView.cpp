@@ -54,7 +54,7 @@ void RaveMusicSelectHintView::Initialize(EventMaster::Row event, int clubId, con
 }
 
 void RaveMusicSelectHintView::ShowShifts(const EventRaveShiftMaster::Row& shift, const EventRaveShiftClub& trends) {
-    const Vector2 cellSize = _nowHintCell->gameObject().rect().Size();
+    const float cellHeight = _nowHintCell->gameObject().rect().Size().y;
     int shown = 0;
     const auto show = [&](RaveMusicSelectHintShiftCell& cell, const EventRaveShiftMaster::Row& row, TrendTurnType turn,
                           const std::vector<EventRaveMusicTrend>& music) {
@@ -67,7 +67,7 @@ void RaveMusicSelectHintView::ShowShifts(const EventRaveShiftMaster::Row& shift,
     };
     show(*_nowHintCell, shift, TrendTurnType::Now, trends.CurrentMusicTrends);
     show(*_nextHintCell, EventRaveClubHelper::NextShiftMaster(), TrendTurnType::Next, trends.NextMusicTrends);
-    _contentRectTransform->SetSizeDelta({cellSize.x, cellSize.y * float(shown)});
+    _contentRectTransform->SetSizeDelta({_contentRectTransform->SizeDelta().x, cellHeight * float(shown)});
     _nowShiftMasterId = shift->Id;
 }
 
