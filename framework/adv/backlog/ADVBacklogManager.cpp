@@ -1,5 +1,6 @@
 #include "framework/adv/backlog/ADVBacklogManager.h"
 
+#include "engine/ui/scroll/ScrollView.h"
 #include "framework/adv/backlog/ADVViewBacklogNode.h"
 #include "framework/adv/sound/ADVSoundManager.h"
 
@@ -89,6 +90,8 @@ void ADVBacklogManager::StopLogVoice() {
 
 Task<> ADVBacklogManager::ScrollToNewestAsync() {
     co_await AfterLayout(DestroyToken());
+    const auto list = _logContentParent->GetComponentInParent<ScrollView>();
+    _contentScrollbar->gameObject().SetActive(list->Content()->Size().y > list->Viewport().Size().y);
     _contentScrollbar->SetValueSilently(1); // it may still be at 0 from a shorter list, and only reports changes
     _contentScrollbar->SetValue(0);
 }

@@ -305,6 +305,11 @@ TEST_F(ChoiceTest, TheBacklogShowsMessagesAndPickedOptions) {
 TEST_F(MessageTest, TheBacklogOpensAtItsNewestEntryEveryTime) {
     Play("said");
     const auto backlog = Get<ADVBacklogManager>();
+    const GameObject& bar = Part("Backlog/View/Scrollbar");
+    backlog->Open();
+    Frames(4);
+    EXPECT_FALSE(bar.IsActive()); // everything is in sight
+    backlog->Close();
     for (int opening = 0; opening < 2; ++opening) {
         for (int i = 0; i < 10; ++i)
             backlog->RegisterMessage({});
@@ -312,6 +317,7 @@ TEST_F(MessageTest, TheBacklogOpensAtItsNewestEntryEveryTime) {
         Frames(4);
         const RectTransform &rows = Part("Backlog/View/List/Rows").rect(), &list = Part("Backlog/View/List").rect();
         EXPECT_GT(rows.Size().y, list.Size().y);
+        EXPECT_TRUE(bar.IsActive());
         EXPECT_NEAR(Canvas::ToScreen(rows, rows.Rect().Min()).y, Canvas::ToScreen(list, list.Rect().Min()).y, 1);
         backlog->Close();
     }
