@@ -90,7 +90,8 @@ TEST_F(EventTopTest, ItsStoriesNeedTheirPointsAlsoWhenTheTablesWereRenewedMeanwh
     AddPicture(EpisodeMaster::Get({EpisodeCategory::Event, 7001})->GetPreviewImagePath());
     Run(LoadAsync());
     OverrideRows<EventMaster>(R"({"Id": 7001, "Name": "Renewed"})");
-    Do({"tap SideEpisode/Button", "tap SideEpisode/\"Trial\"", "wait ChapterSelect", "expect 9000"});
+    Do({"tap SideEpisode/Button", "scroll SideEpisode/Window down to SideEpisode/\"Trial\"",
+        "tap SideEpisode/\"Trial\"", "wait ChapterSelect", "expect 9000"});
 }
 
 TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {

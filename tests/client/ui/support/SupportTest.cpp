@@ -119,7 +119,7 @@ TEST_F(FlierTest, BracesInTheNicknameAreSharedLiterally) {
     Run(FlierShare::TryBegin()->SendAsync(FlierMaster::Get(1)));
     const std::string text = ReadFile(Folders::Home() / "shared/1/text.txt");
     EXPECT_TRUE(text.starts_with("{7} { says")) << text;
-    EXPECT_TRUE(Contains(text, "https://")) << text;
+    EXPECT_TRUE(Contains(text, "/play/")) << text;
 }
 
 TEST_F(FlierTest, OnlyOneShareRunsAndAFailedOneCanBeRepeated) {
