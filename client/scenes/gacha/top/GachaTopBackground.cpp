@@ -90,7 +90,16 @@ Task<bool> GachaTopBackground::ShowCardBgAsync(std::shared_ptr<Card> card, Cance
     SetPremiumCard(premium);
     CoverScreen(*_pickupCharacterCard, picture);
     AdjustCardIllustFullScreenPosition(*card, _pickupCharacterCard->rect());
+    KeepHeadBesideBanners(*card);
     co_return true;
+}
+
+void GachaTopBackground::KeepHeadBesideBanners(const Card& card) {
+    RectTransform& picture = _pickupCharacterCard->rect();
+    const float head = card.GetCardIllustFocusDistance(IllustFocusType::CenterX) * picture.Size().x / 2;
+    const float banners = _edge->rect().Size().x - _pictures->Size().x / 2;
+    const float spare = std::max(picture.SizeDelta().x / 2, 0.f); // on screens that are narrower than the picture
+    picture.SetAnchoredPosition({std::clamp(banners - head, 0.f, spare), picture.AnchoredPosition().y});
 }
 
 void GachaTopBackground::SetPremiumCard(Ptr<PremiumCard> premiumCard) {

@@ -39,6 +39,8 @@ class GachaTopBackground : public Component {
     Task<> ShowCharacterAsync(std::shared_ptr<Card> card, CancellationToken token);
     /// Returns false when cancelled, or when the card has no background.
     Task<bool> ShowCardBgAsync(std::shared_ptr<Card> card, CancellationToken token);
+    /// Moves the card's illustration to the right as far as its head needs it.
+    void KeepHeadBesideBanners(const Card& card);
     static Task<> BindTextureAsync(Ptr<RawImage> image, std::string path, CancellationToken token);
     Task<> FadeAsync(Ptr<RawImage> image, float alpha, CancellationToken token);
     /// Sets the displayed premium card, and stops rendering the previous one.
