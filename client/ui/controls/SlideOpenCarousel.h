@@ -13,7 +13,7 @@ template <class T> class SlideOpenCarousel : public Carousel<T> {
         _collapsedSize = this->gameObject().rect().SizeDelta();
         this->OnClickedSelectedCell().Subscribe([this] { ToggleExpanded(); });
         AddSE(_frame->OnClick()).Subscribe([this] { ToggleExpanded(); });
-        this->OnScroll().Subscribe([this] { FadeEnds(); });
+        this->OnScroll().Subscribe([this] { ShowWhereMoreIs(); });
         ToggleExpanded();
     }
 
@@ -31,10 +31,11 @@ template <class T> class SlideOpenCarousel : public Carousel<T> {
         Vector3 arrowScale = _openArrow->LocalScale();
         arrowScale.y = _isExpanded ? -1 : 1;
         ScaleTo(*_openArrow, arrowScale, Seconds);
-        FadeEnds();
+        ShowWhereMoreIs();
     }
 
-    void FadeEnds() {
+    void ShowWhereMoreIs() {
+        _openArrow->gameObject().SetActive(this->ItemCount() > 1);
         const auto mask = this->template GetComponentInChildren<RectMask>();
         if (!mask)
             return;
