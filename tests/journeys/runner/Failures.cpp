@@ -8,6 +8,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/popups/TipsPopUp.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
@@ -50,11 +51,13 @@ bool Says(const Component& popup, const std::string& text) {
                                [&](const Ptr<Label>& label) { return Contains(label->Text(), text); });
 }
 
-Task<> TapInPopupAsync(std::string text) {
-    const std::vector<Walkthrough::Step> tap{{"tap", "Popup/\"" + text + '"'}};
+Task<> PlayAloneAsync(Walkthrough::Step step) {
+    const std::vector<Walkthrough::Step> alone{std::move(step)};
     const auto walkthrough = std::make_shared<Walkthrough>();
-    co_await walkthrough->PlayAsync(tap);
+    co_await walkthrough->PlayAsync(alone);
 }
+
+Task<> TapInPopupAsync(std::string text) { return PlayAloneAsync({"tap", "Popup/\"" + text + '"'}); }
 
 } // namespace
 
@@ -67,7 +70,9 @@ void Failures::ObserveScreen() {
 bool Failures::IsCovered() const { return _question && PopupRoot::TopPopup().Get() != &_question->transform(); }
 
 Task<> Failures::UncoverAsync() {
-    constexpr double Moment = 1; // for the popup to close
+    constexpr double Moment = 1;   // for the popup to close
+    if (Scenes::Find<TipsPopUp>()) // some stay until their last page
+        co_await PlayAloneAsync({"drag", "TipsPopUp left 700"});
     BackKey::Press();
     co_await RealDelay(Moment);
 }
