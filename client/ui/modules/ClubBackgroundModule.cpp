@@ -325,6 +325,9 @@ void ClubBackgroundModule::UpdateScreenFramePosition(const Camera& targetCamera,
 }
 
 void ClubBackgroundModule::SetPositionScreenFrameParents() {
+    // Once active, the camera is adjusted to the screen.
+    _previewCamera->gameObject().SetActive(true);
+    _previewCamera->gameObject().SetActive(false);
     const float distance = -_previewCamera->transform().LocalPosition().z;
     const Vector3 low = _previewCamera->ScreenToWorld({0, 0, distance});
     const Vector3 high = _previewCamera->ScreenToWorld({Screen::Size().x, Screen::Size().y, distance});

@@ -31,10 +31,11 @@ constexpr float PointerMargin = 10;
 
 /// Returns how far the camera must move sideways to show the whole disc of a spot.
 float GetDistanceToDisc(const ClubItemSpotMaster& spot) {
-    constexpr float DiscEdge = 10, HalfHeightOfView = 5.4f;
+    constexpr float DiscEdge = 10, HalfWidthOfView = 9.6f, HalfHeightOfView = 5.4f;
     if (!spot.IsDisk())
         return 0;
-    const float hidden = std::max(0.f, DiscEdge - HalfHeightOfView * Screen::Size().x / Screen::Size().y);
+    const float view = std::max(HalfWidthOfView, HalfHeightOfView * Screen::Size().x / Screen::Size().y);
+    const float hidden = std::max(0.f, DiscEdge - view);
     return spot.Id == ClubItemSpotMaster::LeftDiskId ? -hidden : hidden;
 }
 
