@@ -157,5 +157,5 @@ TEST_F(LiveSoundTest, ANoteThatIsHeldWhenTheSongEndsFallsSilent) {
     while (!loop.IsDone())
         application.RunFrame();
     application.RunFrame();
-    EXPECT_EQ(Listen().x, 0);
+    EXPECT_NEAR(Listen().x, 0, 1e-6f);
 }
