@@ -325,12 +325,15 @@ void ClubBackgroundModule::UpdateScreenFramePosition(const Camera& targetCamera,
 }
 
 void ClubBackgroundModule::SetPositionScreenFrameParents() {
-    // Once active, the camera is adjusted to the screen.
-    _previewCamera->gameObject().SetActive(true);
-    _previewCamera->gameObject().SetActive(false);
-    const float distance = -_previewCamera->transform().LocalPosition().z;
-    const Vector3 low = _previewCamera->ScreenToWorld({0, 0, distance});
-    const Vector3 high = _previewCamera->ScreenToWorld({Screen::Size().x, Screen::Size().y, distance});
+    // A new camera each time: it adjusts itself to the screen only once, and the window may have changed its shape.
+    Camera& camera = Copy(*_previewCamera, &transform());
+    camera.gameObject().SetActive(true);
+    const float distance = -camera.transform().LocalPosition().z;
+    const Vector3 low = camera.ScreenToWorld({0, 0, distance});
+    const Vector3 high = camera.ScreenToWorld({Screen::Size().x, Screen::Size().y, distance});
+    camera.gameObject().SetActive(false);
+    camera.gameObject().Destroy();
+
     const float middle = (low.y + high.y) / 2;
     const Vector2 places[] = {{0, high.y}, {high.x, high.y}, {high.x, middle}, {high.x, low.y},
                               {0, low.y},  {low.x, low.y},   {low.x, middle},  {low.x, high.y}};
