@@ -9,8 +9,8 @@
 #include "client/ui/cards/CardMarks.h"
 #include "client/ui/characters/CharacterCell.h"
 #include "client/ui/characters/CharacterSceneBase.h"
+#include "client/ui/popups/FitSheet.h"
 #include "engine/ui/layout/Layout.h"
-#include "framework/extensions/TransformExtensions.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/UnitMaster.h"
 
@@ -19,7 +19,6 @@ COMPONENT(Zav::PopupUnitCharactersCell)
 COMPONENT(Zav::CharacterUnitsPopup)
 
 namespace Zav {
-
 namespace {
 
 /// A current card of the character, who may also have older ids.
@@ -29,14 +28,6 @@ CardMaster::Row GetCard(const CharacterMaster& character) {
                 CardMaster::FirstOrDefault([id](auto& row) { return row->CharacterId == id && IsValidTerm(*row); }))
             return card;
     return nullptr;
-}
-
-/// Makes the sheet lower when the characters need only a part of it.
-void FitSheet(const RectTransform& window, const RectTransform& content) {
-    Layout::Rebuild(window);
-    RectTransform& sheet = window.Parent()->Parent()->gameObject().rect();
-    if (const float spare = window.Size().y - content.Size().y; spare > 0)
-        Zarodor::Extensions::SetSizeDeltaY(sheet, sheet.SizeDelta().y - spare);
 }
 
 } // namespace
@@ -90,7 +81,8 @@ Task<> CharacterUnitsPopup::ShowAsync(std::vector<CharacterMaster::Row> characte
         Copy(*_unitCell, _content.Get()).Initialize(members, onSelect, currentCharacterId, notes);
     auto show = ShowAsync();
     // Not before: on a portrait screen, showing changes the size of the frame.
-    FitSheet(gameObject().rect(), _content->gameObject().rect());
+    Layout::Rebuild(gameObject().rect());
+    FitSheet(*this, _content->gameObject().rect().Size().y);
     return show;
 }
 

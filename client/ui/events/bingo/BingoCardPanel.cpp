@@ -15,6 +15,7 @@
 #include "client/ui/events/bingo/BingoCard.h"
 #include "client/ui/events/bingo/BingoRewards.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
+#include "client/ui/popups/FitSheet.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/services/IEventBingoService.h"
 
@@ -25,6 +26,8 @@ namespace Zav {
 namespace {
 
 using Text = DefinedGameTextType;
+
+constexpr float TitleHeight = 112; ///< The panel has no title, and covers its place, too.
 
 } // namespace
 
@@ -80,7 +83,9 @@ Task<> BingoCardPanel::OpenAsync(std::optional<BingoLottery> lottery) {
     _existSpecialBingo = EventBingo::ExistBingoCard(BingoCardType::Special);
     UpdateSpecialBingoIcon();
     co_await _bingoCard->RenderAsync(*Current(), std::move(lottery));
-    co_await FullScreenPopupContentBase::ShowAsync(false);
+    Task<> shown = FullScreenPopupContentBase::ShowAsync(false);
+    FitSheet(*this, gameObject().rect().Size().y - TitleHeight);
+    co_await shown;
     AndroidBackKey::RegisterClickCallback(_closeButton);
 }
 
