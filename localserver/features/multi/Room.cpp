@@ -19,6 +19,7 @@ constexpr double MostSilence = 20;
 constexpr double SecondsToGreet = 1.5;
 constexpr double SecondsToArrive = 15; ///< from the matching to the call that joins
 constexpr int ScoreInterval = 500;     ///< milliseconds between two reports
+constexpr double SongSeconds = 80;     ///< from the first note to the last, in a short song
 
 using Events = IMultiLiveHubReceiver;
 
@@ -277,6 +278,7 @@ void Room::FillWithMadeUp(Guest& guest) {
 void Room::BeginRound(Guest& guest) {
     phase = Phase::Songs;
     _share = 0;
+    _begunAt = {};
     _feverFollows = {};
     _isFeverSure = false;
     OrderedMap<int64_t, Stamina> voltages;
@@ -426,7 +428,12 @@ void Room::Report(Guest& guest, const ScoreData& score) {
         charts.push_back(ChartMaster::Get(id));
     const EvaluationCounts counts = score.GetEvaluationCounts();
     const int notes = LiveCalculator::GetTotalNoteCount(GetPlayedCharts(charts), false);
-    const float share = notes > 0 ? float(std::accumulate(counts.begin(), counts.end(), 0)) / float(notes) : 0;
+    const float judged = notes > 0 ? float(std::accumulate(counts.begin(), counts.end(), 0)) / float(notes) : 0;
+    // Notes that are played automatically are not counted, so the others go on by the clock, too.
+    if (_begunAt == DateTime())
+        _begunAt = guest.now;
+    const auto passed = float((guest.now - _begunAt).TotalSeconds() / SongSeconds);
+    const float share = std::min(std::max(judged, passed), 1.0f);
     if (share > _share)
         TellMadeUpScores(guest, share);
 }

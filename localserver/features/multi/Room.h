@@ -131,6 +131,7 @@ class Room {
     DateTime _deadline;        ///< of the phase; none when it is zero
     DateTime _feverFollows;    ///< when the made-up players' gauges are full; zero when they will not be
     bool _isFeverSure = false; ///< all gauges are full
+    DateTime _begunAt;         ///< when the first score arrived
     float _share = 0;          ///< of the song that the leading player has played
 };
 

@@ -108,6 +108,22 @@ TEST_F(RoomTest, FourPlayASongTogether) {
     EXPECT_TRUE(room->Users[1].IsPlaying) << "is still looking at the results";
 }
 
+TEST_F(RoomTest, TheOthersScoreWhileAllNotesArePlayedAutomatically) {
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    mate->score = {};
+    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    Run(room->Client->SendStartMultiPlayAsync());
+    Next(room->Receiver->OnBeginMusicSelect);
+    Choose();
+    Start(1);
+    const ScoreData automatic{.Hp = 1000, .Score = 5000}; // counts no notes
+    Run(room->Client->SendLiveInfoAsync(automatic));
+    Server().GetClock().Advance(TimeSpan::FromSeconds(10));
+    Run(room->Client->SendLiveInfoAsync(automatic));
+    RunUntil([&] { return room->PlayData[0].ScoreData.Score > 0; });
+}
+
 TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
     CreateRoom();
     const auto mate = std::make_shared<RoomMate>(Server().Url());
