@@ -85,6 +85,7 @@ void CancelRequest(Player& player, int64_t userId) {
 
 // ---- the list
 
+/// Who was here last comes first, so that those who play now are easy to invite.
 std::vector<FriendProfile> GetFriends(Player& player, int musicId) {
     std::vector<FriendProfile> friends;
     for (const auto& [userId, status] : player.State<Friends>().byUser) {
@@ -100,6 +101,7 @@ std::vector<FriendProfile> GetFriends(Player& player, int musicId) {
         entry.IsMusicFavorite = std::ranges::count(GetWishedSongs(player, userId), musicId) > 0;
         entry.GiftingEnabled = !IsHiddenFromOthers(player, userId, ProfileAccessType::MusicPresent);
     }
+    std::ranges::stable_sort(friends, std::greater(), [](const auto& entry) { return entry.Profile->LastLoginAt; });
     return friends;
 }
 

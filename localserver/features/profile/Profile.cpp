@@ -46,12 +46,12 @@ UserDetailProfile GetDetailProfile(Player& player, int64_t userId) {
     return detail;
 }
 
-/// A player id is the user id with leading zeros.
+/// A player id is the user id with leading zeros, which may be left out.
 int64_t FindUser(Player& player, const std::string& playerId) {
     int64_t id = 0;
-    std::from_chars(playerId.data(), playerId.data() + playerId.size(), id);
-    Require(GetProfile(player, id)->PlayerId == playerId &&
-                (id == player.id || !IsHiddenFromOthers(player, id, ProfileAccessType::IdSearchAvailable)),
+    const char* end = playerId.data() + playerId.size();
+    Require(std::from_chars(playerId.data(), end, id).ptr == end && id != player.id && UserExists(player, id) &&
+                !IsHiddenFromOthers(player, id, ProfileAccessType::IdSearchAvailable),
             ApiStatusCode::PlayerDataNotFound);
     return id;
 }

@@ -29,7 +29,7 @@ tap Popup/"OK"
 tap Popup/"OK"
 # The list is still there where it was after a look at a profile.
 scroll List down to "Odd Sock"
-tap ContentRectTransform/6
+tap "Odd Sock"
 wait UserProfile
 back
 wait FriendList

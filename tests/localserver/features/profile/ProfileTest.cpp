@@ -40,6 +40,16 @@ TEST_F(ProfileTest, WhatAPlayerHidesIsHiddenFromOthersOnly) {
               ApiStatusCode::PlayerDataNotFound);
 }
 
+TEST_F(ProfileTest, APlayerIsFoundWithoutTheLeadingZeros) {
+    const std::string playerId = CreateUser().PlayerId;
+    CreateUser();
+    for (const std::string& text : {playerId, std::string("1")})
+        EXPECT_EQ(Run(IFriendService{client}.GetUserIdFromPlayerIdAsync(text)), 1) << text;
+    for (const char* text : {"1x", "x", "3"})
+        EXPECT_EQ(RefusalOf(IFriendService{client}.GetUserIdFromPlayerIdAsync(text)), ApiStatusCode::PlayerDataNotFound)
+            << text;
+}
+
 TEST_F(ProfileTest, OnlyOwnedHonorsCanBeWorn) {
     Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "HonorMaxCount", "Value": 2}])");
     CreateUser();
