@@ -148,7 +148,7 @@ Application::Application(Options options, const std::function<void()>& begin) tr
         begin();
     if (_options.draw) {
         Background::RunAllDelivered(LongestWait);
-        Window::Open(!_options.headless);
+        Window::Open(!_options.headless, {float(_options.width), float(_options.height)});
     }
     if (_options.width > 0)
         Screen::SetResolution(_options.width, _options.height);

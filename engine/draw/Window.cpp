@@ -77,7 +77,7 @@ void Window::LoadDriver() {
     });
 }
 
-void Window::Open(bool visible) {
+void Window::Open(bool visible, Vector2 wanted) {
     if (window)
         return;
     if (driver.valid())
@@ -87,6 +87,7 @@ void Window::Open(bool visible) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window counts, too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         Fail("cannot draw");
     if (visible && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
@@ -100,6 +101,8 @@ void Window::Open(bool visible) {
         picture = PictureFor(display);
     constexpr float Share = 0.8f; // of the display's size, initially
     Vector2 size = visible ? picture * Share : Vector2{1, 1};
+    if (visible && wanted.x > 0)
+        size = wanted * std::min({1.f, size.x / wanted.x, size.y / wanted.y});
     window = SDL_CreateWindow("Zav", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)

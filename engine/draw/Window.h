@@ -9,8 +9,9 @@ class Window {
   public:
     /// Begins to load the graphics driver on another thread; `Open` waits for it.
     static void LoadDriver();
-    /// Does nothing when it is open.
-    static void Open(bool visible);
+    /// Does nothing when it is open. It gets the wanted size if the display has room for it, and otherwise that shape;
+    /// without one, it takes most of the display.
+    static void Open(bool visible, Vector2 wanted = {});
     static bool IsOpen();
     /// False when rendering in software. Only valid while the window is open.
     static bool HasGpu();
