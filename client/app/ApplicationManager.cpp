@@ -4,12 +4,15 @@
 #include "client/app/sound/SoundPlayer.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ApplicationEvents.h"
+#include "framework/scene/SceneManager.h"
 #include "shared/DefinedGameTextType.h"
 
 COMPONENT(Zav::ApplicationManager)
 
 namespace Zav {
 namespace {
+
+using Zarodor::Scene::SceneManager;
 
 Ptr<ApplicationManager> manager;
 
@@ -19,7 +22,17 @@ PerApplication<Subject<bool>> onResting;
 
 void ApplicationManager::Awake() {
     manager = this;
-    ApplicationEvents::Focused().Subscribe([this](bool hasFocus) { SetBackgroundPause(!hasFocus); }).AddTo(*this);
+    ApplicationEvents::Focused()
+        .Subscribe([this](bool hasFocus) {
+            if (hasFocus)
+                return SetBackgroundPause(false);
+            const auto rest = [this](Held) -> Task<> {
+                co_await While(SceneManager::IsLoading, DestroyToken()); // a screen that is opening would stay black
+                SetBackgroundPause(!ApplicationEvents::HasFocus());
+            };
+            Hold(rest).Forget();
+        })
+        .AddTo(*this);
 }
 
 Ptr<Label> ApplicationManager::Notice() {

@@ -2,6 +2,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/ui/screens/DisableTransitionSceneBase.h"
 #include "engine/core/Scene.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/input/BackKey.h"
 #include "framework/input/InputBlockController.h"
 #include "tests/support/ShellTest.h"
@@ -67,6 +68,18 @@ TEST_F(ScreensTest, FadeWhileTheirModulesStay) {
         EXPECT_EQ(Bed().titleHeaderModule(), header);
         EXPECT_EQ(CanvasGroup::On(header->gameObject()).alpha, 1);
     });
+}
+
+TEST_F(ScreensTest, OpenBeforeTheGameRestsInTheBackground) {
+    Run(SceneManager::LoadSceneAsync<GardenPresenter>());
+    auto load = SceneManager::LoadSceneAsync<BedPresenter>();
+    RunFrames(6);
+    ApplicationEvents::SetFocus(false);
+    Run(std::move(load));
+    RunFrames(2);
+    EXPECT_EQ(Time::Scale(), 0);
+    ApplicationEvents::SetFocus(true);
+    EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(ScreensTest, AskBeforeChangesAreLost) {
