@@ -7,6 +7,8 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/scroll/ReelScroller.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/Term.h"
 
@@ -42,13 +44,15 @@ void RemoveStaleEntries() {
         state->currentNaviId = 0;
 }
 
-/// A looping carousel keeps copies of its buttons outside the screen.
-bool IsOnScreen(const TutorialButton& button) {
+/// A looping carousel keeps copies of its buttons outside the screen, and outside its own edges.
+bool IsInSight(const TutorialButton& button) {
+    const auto isWithin = [&](const GameObject& frame) {
+        return frame.rect().Rect().Contains(RectIn(frame.rect(), button.gameObject().rect()).Center());
+    };
     const auto canvas = Canvas::Of(button.transform());
-    if (!canvas)
-        return true;
-    const RectTransform& screen = canvas->gameObject().rect();
-    return screen.Rect().Contains(RectIn(screen, button.gameObject().rect()).Center());
+    const auto carousel = button.GetComponentInParent<ReelScroller>();
+    return (!canvas || isWithin(canvas->gameObject())) &&
+           (!carousel || !carousel->GetComponent<RectMask>() || isWithin(carousel->gameObject()));
 }
 
 /// Returns whether the pointer now points at the button. Otherwise the button only stores its pending step.
@@ -63,7 +67,7 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     });
     if (next != steps.end()) {
         if ((button.ButtonType() == TutorialButtonType::Tour_Start && !button.gameObject().IsActiveInScene()) ||
-            !IsOnScreen(button))
+            !IsInSight(button))
             return false;
         const Step step = *next;
         state->currentNaviId = step->Id;
