@@ -143,13 +143,14 @@ int GetMultiplier(const LiveStartRequest& live) {
 
 void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
                      LiveDropRewardPlayType playType) {
+    if (times <= 0) // a live without voltage
+        return;
     for (const Reward& reward : rewards) {
         LiveReward& won = result.Rewards.emplace_back();
         static_cast<Reward&>(won) = reward;
         won.Num = std::max(reward.Num, 1) * times;
         won.RewardPlayType = playType;
-        if (won.Num > 0) // a live without voltage lists rewards that it does not pay
-            AddChanges(*result.Inventory, player.GiveOrSend({won}, PresentMessage));
+        AddChanges(*result.Inventory, player.GiveOrSend({won}, PresentMessage));
     }
 }
 

@@ -31,7 +31,7 @@ TEST_F(LiveTest, ALiveCostsVoltageAndBringsItsReward) {
     // A worse play without voltage is counted, but costs and grants nothing.
     finish.PlayIdx = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .DeckId = 1})).PlayIdx;
     finish.ScoreData = {.Hp = 1, .Score = 100, .MissCount = 100};
-    Run(ILiveService{client}.FinishAsync(finish));
+    EXPECT_TRUE(Run(ILiveService{client}.FinishAsync(finish)).Rewards.empty());
     UserResponse user = GetUser();
     EXPECT_EQ(user.Stocks().at(Diamond), 130);
     EXPECT_EQ(user.Cards().at(11)->Affection, 3);
