@@ -1,7 +1,5 @@
 #include "client/scenes/shops/exchange/ExchangeCountConfirmPopup.h"
 
-#include "client/data/player/Player.h"
-
 COMPONENT(Zav::ExchangeCountConfirmPopup)
 
 namespace Zav {
@@ -15,9 +13,7 @@ Task<> ExchangeCountConfirmPopup::ShowAsync(ExchangeItemMaster::Row master, int 
     _exchangeNum->SetText(
         Format("{0} <size=54>{1}</size>", ToText(isVote ? VoteNumber : ExchangeNumber), exchangeCount));
     ShowPrice(*master, exchangeCount);
-    Reward reward = master->ToReward(*Player::Data());
-    reward.Num = int(std::min<int64_t>(int64_t(reward.Num) * exchangeCount, INT_MAX));
-    ShowStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, reward);
+    PreviewStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, *master, exchangeCount);
 
     co_await AddCancelButtonAsync();
     co_await AddPayButtonAsync("OK", master, exchangeCount, [this] { _decideSubject.Publish(); });

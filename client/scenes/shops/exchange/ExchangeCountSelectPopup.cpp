@@ -1,7 +1,6 @@
 #include "client/scenes/shops/exchange/ExchangeCountSelectPopup.h"
 
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/player/Player.h"
 #include "client/ui/controls/HoldButton.h"
 #include "client/ui/controls/SpinnerInput.h"
 
@@ -18,7 +17,7 @@ Task<> ExchangeCountSelectPopup::ShowAsync(ExchangeItemMaster::Row master, int m
 
     OfferCounts(maxExchangableCount);
     AddSE(_spinner->OnValueChanged(), OutgameSE::Select, 1)
-        .Subscribe([this, master, reward = master->ToReward(*Player::Data())] { ShowCount(*master, reward); })
+        .Subscribe([this, master] { ShowCount(*master); })
         .AddTo(*this);
 
     co_await AddCancelButtonAsync();
@@ -41,13 +40,11 @@ void ExchangeCountSelectPopup::OfferCounts(int most) {
     BindSpinnerInput(_spinner, _inputField, 0);
 }
 
-void ExchangeCountSelectPopup::ShowCount(const ExchangeItemMaster& offer, const Reward& reward) {
+void ExchangeCountSelectPopup::ShowCount(const ExchangeItemMaster& offer) {
     const int count = _spinner->IntValue();
     _slider->SetValueSilently(float(count));
     ShowPrice(offer, count);
-    Reward all = reward;
-    all.Num = int(std::min<int64_t>(int64_t(reward.Num) * count, INT_MAX));
-    ShowStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, all);
+    PreviewStockCount(*_stockCount, *_beforeStockCount, *_afterStockCount, offer, count);
 }
 
 } // namespace Zav

@@ -25,7 +25,7 @@ class ExchangeCountSelectPopup : public ExchangePopupBase {
 
   private:
     void OfferCounts(int most);
-    void ShowCount(const ExchangeItemMaster& offer, const Reward& reward);
+    void ShowCount(const ExchangeItemMaster& offer);
 
     Ptr<Zarodor::UI::Spinner> _spinner;
     Ptr<Slider> _slider;

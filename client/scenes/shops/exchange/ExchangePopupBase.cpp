@@ -48,4 +48,13 @@ void ShowStockCount(GameObject& line, Label& before, Label& after, const Reward&
     after.SetText(ToCommaString(int(std::min<int64_t>(int64_t(held) + reward.Num, INT_MAX))));
 }
 
+void PreviewStockCount(GameObject& line, Label& before, Label& after, const ExchangeItemMaster& offer,
+                       int exchangeCount) {
+    Reward reward = offer.ToReward(*Player::Data());
+    reward.Num = int(std::min<int64_t>(int64_t(reward.Num) * exchangeCount, INT_MAX));
+    ShowStockCount(line, before, after, reward);
+    if (offer.Exchange()->IsSecret)
+        line.SetActive(false);
+}
+
 } // namespace Zav

@@ -31,5 +31,8 @@ class ExchangePopupBase : public ZavPopupContentBase {
 /// Shows the player's number of a stock before and after the exchange. The line is hidden for other rewards.
 void ShowStockCount(GameObject& line, Label& before, Label& after, const Reward& reward,
                     std::optional<int> heldBefore = {});
+/// Previews that for so many exchanges of an offer. A secret shop hides the line, which would tell what it sells.
+void PreviewStockCount(GameObject& line, Label& before, Label& after, const ExchangeItemMaster& offer,
+                       int exchangeCount);
 
 } // namespace Zav

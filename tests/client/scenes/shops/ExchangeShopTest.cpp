@@ -101,6 +101,18 @@ TEST_F(ExchangeShopTest, AsManyAreBoughtAndPaidForAsWereChosen) {
     EXPECT_EQ(Player::GetStockNum(Coins), 80);
 }
 
+TEST_F(ExchangeShopTest, ASecretOfferIsNotGivenAwayByTheNumberHeld) {
+    OpenShop();
+    Do({"tap Items/0", "expect Popup/\"You will have\"", "tap Popup/\"Cancel\""});
+
+    OverrideRows<ExchangeMaster>(
+        R"({"Id": 7, "Name": "Pier", "CategoryName": "Test", "IsSecret": true, "SecretName": "Crate"})");
+    OpenShop();
+    Do({"tap Items/0", "expect Crate", "absent Popup/\"You will have\""});
+    Answer("How many", "Exchange");
+    Do({"expect Please confirm", "absent Popup/\"You will have\""});
+}
+
 TEST_F(ExchangeShopTest, TheBackKeyNeverSpends) {
     OpenShop();
     Do({"tap Items/0", "settle", "back", "absent Popup"});
