@@ -322,13 +322,18 @@ bool IsGroupReached(Player& player, int groupId) {
 
 void DescribeBeginnerMissions(Player& player, const HomeVisited& visit) {
     BeginnerMissionData& info = visit.response.HomeBeginnerMissionInfo.emplace();
-    for (const Group& group : FindGroups(player, MissionCategory::Tutorial))
-        for (const auto& [panelId, missions] : group.missions) {
+    for (const Group& group : FindGroups(player, MissionCategory::Tutorial)) {
+        bool isReached = true; // a reward behind an open mission cannot be collected yet
+        for (const auto& panel : group.panels) {
+            const auto missions = GetOrDefault(group.missions, panel->Id);
             info.BeginnerMissionAvailable |= !AreAll(player, missions, AchieveState::Completed);
-            info.UnrewardedBeginnerMissionCount += int(std::ranges::count_if(missions, [&](auto& mission) {
-                return GetEntry(player, mission->Id).state == AchieveState::JustComplete;
-            }));
+            isReached &= AreAll(player, missions, AchieveState::JustComplete);
+            if (isReached)
+                info.UnrewardedBeginnerMissionCount += int(std::ranges::count_if(missions, [&](auto& mission) {
+                    return GetEntry(player, mission->Id).state == AchieveState::JustComplete;
+                }));
         }
+    }
 }
 
 /// Prepares a veteran's progress: the first missions are done, and a few rewards are unclaimed.

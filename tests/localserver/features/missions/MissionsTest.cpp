@@ -2,6 +2,7 @@
 
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/RewardMaster.h"
+#include "shared/services/IHomeService.h"
 #include "shared/services/IMissionService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
@@ -167,6 +168,21 @@ TEST_F(MissionsTest, BeginnersCollectOneMissionAfterTheOther) {
     Run(service().ReceiveDetailRewardAsync(201));
     EXPECT_EQ(GetGroup(FirstSteps, MissionCategory::Tutorial).Step, 2);
     Run(service().ReceiveDetailRewardAsync(202));
+}
+
+TEST_F(MissionsTest, TheBeginnersBadgeCountsOnlyWhatCanBeCollected) {
+    Fill<MissionDetailMaster>(
+        R"([{"Id": 201, "PanelId": 21, "ConditionId": 1020001, "ConditionValues": [1], "RewardIds": [1]},
+            {"Id": 202, "PanelId": 22, "ConditionId": 1010001, "ConditionValues": [1], "RewardIds": [1]}])");
+    const auto badge = [this] {
+        return Run(IHomeService{client}.GetHomeDataAsync({}))
+            .HomeBeginnerMissionInfo.value()
+            .UnrewardedBeginnerMissionCount;
+    };
+    Do({MissionCondition::PlaySongs});
+    EXPECT_EQ(badge(), 0) << "the first mission is still open";
+    Do({MissionCondition::TrainCards});
+    EXPECT_EQ(badge(), 2) << "the second follows at once";
 }
 
 TEST_F(MissionsTest, AChainShowsWhatWaitsAndWhatComesNext) {
