@@ -96,8 +96,9 @@ FEATURE(Profile) {
                    });
 
     feature.Answer(&IUserService::EditNicknameAsync, [](Player& player, const std::string& nickname) {
-        Require(!Trim(nickname).empty(), ApiStatusCode::StringLengthNotCorrect);
-        const auto written = player.Write(player.data.Profile->Nickname, nickname, CommonValueType::NicknameMaxLength);
+        const std::string name = Trim(nickname);
+        Require(!name.empty(), ApiStatusCode::StringLengthNotCorrect);
+        const auto written = player.Write(player.data.Profile->Nickname, name, CommonValueType::NicknameMaxLength);
         player.Emit(NicknameChosen{});
         return written;
     });

@@ -64,7 +64,7 @@ TEST_F(ProfileTest, ANameIsMoreThanBlanks) {
     CreateUser();
     for (const char* blank : {"", "  ", "\u3000"})
         EXPECT_EQ(RefusalOf(IUserService{client}.EditNicknameAsync(blank)), ApiStatusCode::StringLengthNotCorrect);
-    EXPECT_EQ(Run(IUserService{client}.EditNicknameAsync("Pim")).Text, "Pim");
+    EXPECT_EQ(Run(IUserService{client}.EditNicknameAsync("Pim ")).Text, "Pim") << "other texts continue after it";
 }
 
 } // namespace
