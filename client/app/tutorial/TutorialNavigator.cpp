@@ -2,6 +2,7 @@
 
 #include "client/app/AndroidBackKey.h"
 #include "client/app/MultiTicker.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/tutorial/ButtonShape.h"
 #include "engine/core/Scene.h"
 #include "engine/scene/Template.h"
@@ -44,6 +45,12 @@ Ptr<TutorialNavigator> TutorialNavigator::ShowForPopup(Ptr<Transform> popup, Ptr
 
 void TutorialNavigator::ClaimBackKey() {
     AndroidBackKey::RegisterCallback([] { return false; }, [self = Ptr(this)] { return !self; });
+    // The beginner missions may point at the next button while a question is open above it, which keeps the key.
+    using Zarodor::Popup::Popup;
+    const Ptr<Transform> top = PopupRoot::TopPopup();
+    const auto popup = top ? top->GetComponentInParent<Popup>() : nullptr;
+    if (popup && _target && _target->GetComponentInParent<Popup>() != popup)
+        AndroidBackKey::RegisterPopup(popup);
 }
 
 void TutorialNavigator::SetButton(Ptr<Button> button, float margin, bool showCover, const std::string& message,

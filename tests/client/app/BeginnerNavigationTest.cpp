@@ -1,4 +1,5 @@
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/popups/Popup.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -63,6 +64,16 @@ TEST_F(BeginnerNavigationTest, TheNextArrowDoesNotWaitForTheServer) {
     buttons.at(TutorialButtonType::Home_Unit)->GetComponent<Button>()->Click();
     BeginnerMissionNavigationDisplayManager::CheckAndAddButton(buttons.at(TutorialButtonType::Home_Club));
     EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+}
+
+TEST_F(BeginnerNavigationTest, TheBackKeyClosesAQuestionAboveTheArrow) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
+    Popup().ShowOkCancelPopupAsync("Really?").Forget();
+    Do({"expect Really?", "settle"});
+    for (const auto& button : Scenes::FindAll<TutorialButton>())
+        BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
+    ASSERT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+    Do({"back", "absent Really?", "back", "expect The Back button is currently unavailable."});
 }
 
 TEST_F(BeginnerNavigationTest, TheArrowReturnsWithItsScreen) {
