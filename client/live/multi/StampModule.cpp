@@ -14,6 +14,10 @@ namespace Zav {
 
 Task<> StampModule::InitializeAsync(Ptr<MultiConnectionHolderModule> holder, std::vector<Ptr<RectTransform>> areas) {
     _displayAreas = std::move(areas);
+    if (_stamps) // those that still show are at the places of the last screen
+        for (const Ptr<Image>& stamp : _stamps->Buffers())
+            if (stamp)
+                stamp->gameObject().SetActive(false);
     if (_holder)
         co_return; // an earlier screen of the room has loaded the picker
     _holder = holder;
