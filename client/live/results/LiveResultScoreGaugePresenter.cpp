@@ -32,6 +32,7 @@ class LiveResultScoreGaugeDebugStarter : public LiveResultDebugStarterBase<LiveR
 
 void LiveResultScoreGaugePresenter::Awake() {
     LiveResultPresenterBase::Awake();
+    _clubCamera->gameObject().SetActive(true); // adjusts its place to the screen
     Transform& camera = _clubCamera->transform();
     _cameraPlace = camera.LocalPosition();
     // It draws from now on, so until the live has faded out, it shows the club as the live's camera has left it.

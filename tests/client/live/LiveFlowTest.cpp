@@ -34,6 +34,7 @@
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Touches.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/sound/SoundDevice.h"
@@ -85,14 +86,21 @@ TEST_F(LiveFlowTest, LeadsFromTheStartToTheResult) {
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
 }
 
-TEST_F(LiveFlowTest, TheResultsBeginWithTheClubAsTheLiveHasLeftIt) {
-    const auto camera = [](auto screen) {
-        return screen->template GetComponentInChildren<Camera>()->transform().Position();
-    };
+TEST_F(LiveFlowTest, TheResultsBeginWithTheClubAsTheLiveHasLeftItAndThenShowAllOfIt) {
+    constexpr float HalfWidthOfClub = 9.6f;
+    const auto camera = [](auto screen) { return screen->template GetComponentInChildren<Camera>(); };
+    const Disposing usual{Disposable([size = Screen::Size()] { Screen::SetResolution(int(size.x), int(size.y)); })};
+    Screen::SetResolution(800, 600); // a narrow screen, where cameras step back
     Load();
     RunUntil([] { return bool(Scenes::Find<LiveResultScoreGaugePresenter>()); });
-    const Vector3 live = camera(Scenes::Find<LiveMainPresenter>());
-    EXPECT_LT((camera(Scenes::Find<LiveResultScoreGaugePresenter>()) - live).Length(), 0.001f);
+    const auto shown = camera(Scenes::Find<LiveResultScoreGaugePresenter>());
+    const Vector3 live = camera(Scenes::Find<LiveMainPresenter>())->transform().Position();
+    EXPECT_LT((shown->transform().Position() - live).Length(), 0.001f);
+
+    RunUntil([] { return !IsShown<LiveMainPresenter>(); });
+    RunFrames(60);
+    const float distance = -shown->transform().Position().z;
+    EXPECT_NEAR(shown->ScreenToWorld({Screen::Size().x, 0, distance}).x, HalfWidthOfClub, 0.01f);
 }
 
 TEST_F(LiveFlowTest, HasNoResultWhenItsSongHasEndedMeanwhile) {
