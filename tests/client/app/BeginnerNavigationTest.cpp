@@ -73,7 +73,7 @@ TEST_F(BeginnerNavigationTest, TheBackKeyClosesAQuestionAboveTheArrow) {
     for (const auto& button : Scenes::FindAll<TutorialButton>())
         BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
     ASSERT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
-    Do({"back", "absent Really?", "back", "expect The Back button is currently unavailable."});
+    Do({"back", "absent Popup", "back", "expect The Back button is currently unavailable."});
 }
 
 TEST_F(BeginnerNavigationTest, TheArrowReturnsWithItsScreen) {
