@@ -5,6 +5,7 @@
 #include "localserver/game/OtherPlayers.h"
 #include "localserver/game/Refusal.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/MusicMixMaster.h"
 
 #include <numeric>
 
@@ -19,9 +20,25 @@ constexpr double MostSilence = 20;
 constexpr double SecondsToGreet = 1.5;
 constexpr double SecondsToArrive = 15; ///< from the matching to the call that joins
 constexpr int ScoreInterval = 500;     ///< milliseconds between two reports
-constexpr double SongSeconds = 80;     ///< from the first note to the last, in a short song
 
 using Events = IMultiLiveHubReceiver;
+
+/// How long a live lasts. A medley plays a part of each song.
+double GetSeconds(std::span<const ChartMaster::Row> charts) {
+    constexpr double Usual = 80; // for songs that no medley can play
+    double seconds = 0;
+    if (charts.size() == 1) {
+        const auto last = MusicMixMaster::GetOrDefault({charts[0]->MusicPrimaryKey, ChartSectionType::End});
+        seconds = last ? last->EndTime : 0;
+    } else {
+        std::vector<MusicMaster::Row> songs;
+        for (const auto& chart : charts)
+            songs.push_back(chart->Music());
+        for (const auto& part : MusicMixMaster::CreateMixListWithHidden(songs))
+            seconds += part->EndTime - part->StartTime;
+    }
+    return seconds > 0 ? seconds : Usual;
+}
 
 /// The stamps that made-up players send: on coming in, after a good song, after a bad one.
 struct RoomGuests {
@@ -432,7 +449,7 @@ void Room::Report(Guest& guest, const ScoreData& score) {
     // Notes that are played automatically are not counted, so the others go on by the clock, too.
     if (_begunAt == DateTime())
         _begunAt = guest.now;
-    const auto passed = float((guest.now - _begunAt).TotalSeconds() / SongSeconds);
+    const auto passed = float((guest.now - _begunAt).TotalSeconds() / GetSeconds(charts));
     const float share = std::min(std::max(judged, passed), 1.0f);
     if (share > _share)
         TellMadeUpScores(guest, share);

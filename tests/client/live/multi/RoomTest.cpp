@@ -11,6 +11,7 @@
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/EventMaster.h"
+#include "shared/masters/MusicMixMaster.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMatchingService.h"
 #include "shared/services/IVadozaderService.h"
@@ -18,6 +19,7 @@
 #include "tests/support/RoomMate.h"
 
 #include <gmock/gmock.h>
+#include <numeric>
 
 namespace Zav {
 namespace {
@@ -109,6 +111,7 @@ TEST_F(RoomTest, FourPlayASongTogether) {
 }
 
 TEST_F(RoomTest, TheOthersScoreWhileAllNotesArePlayedAutomatically) {
+    OverrideRows<MusicMixMaster>(Format(R"({{"MusicId": {0}, "Section": "End", "EndTime": 11}})", Song));
     CreateRoom();
     const auto mate = std::make_shared<RoomMate>(Server().Url());
     mate->score = {};
@@ -122,6 +125,8 @@ TEST_F(RoomTest, TheOthersScoreWhileAllNotesArePlayedAutomatically) {
     Server().GetClock().Advance(TimeSpan::FromSeconds(10));
     Run(room->Client->SendLiveInfoAsync(automatic));
     RunUntil([&] { return room->PlayData[0].ScoreData.Score > 0; });
+    const EvaluationCounts counts = room->PlayData[0].ScoreData.GetEvaluationCounts();
+    EXPECT_GE(std::accumulate(counts.begin(), counts.end(), 0), NoteCount - 1) << "the song has almost ended";
 }
 
 TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
