@@ -23,3 +23,6 @@ tap Popup/"OK"
 wait ChampionshipTop
 expect It is over
 look counting
+open Home
+include ../home/notices.steps
+expect Home/"Being counted" # and no longer how many days are left
