@@ -71,3 +71,9 @@ back
 wait MissionTop
 tap HomeButton
 wait Home
+clock +19h
+clock +59m
+clock +20s
+open MissionTop
+expect Less than 1 minute left
+look last-minute
