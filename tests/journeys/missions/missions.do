@@ -32,8 +32,10 @@ tap CategoryListView/3
 expect "Master the song of the day"
 look limited
 tap CategoryListView/4
-expect "Play 15 songs at the lantern party"
+expect "Fill a bingo line"
 look event
+tap "Lantern nights"
+expect "Play 15 songs at the lantern party"
 tap CategoryListView/5
 expect "Check in at a stop"
 tap CategoryListView/6
