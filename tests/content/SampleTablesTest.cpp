@@ -1,8 +1,12 @@
 #include "engine/core/Fields.h"
+#include "engine/core/Format.h"
 #include "engine/storage/Files.h"
 #include "engine/wire/Json.h"
 #include "framework/assetmanagement/MasterClass.h"
+#include "shared/masters/CharacterMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/ExchangeMaster.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/player/Enums.h"
 #include "tools/pack/TextTable.h"
 
@@ -47,6 +51,7 @@ class SampleTablesTest : public testing::Test {
             return field ? NumbersIn(*field->type, fields.Value(*field)) : Ids();
         }
         int64_t Key() const { return Get(fields.begin()->name).at(0); }
+        template <class T> const T& As() const { return *std::static_pointer_cast<T>(record); }
     };
     using Reward = std::pair<RewardCategory, int64_t>;
 
@@ -199,19 +204,86 @@ TEST_F(SampleTablesTest, DeliveriesComeAfterTheirOffersHaveEnded) {
     const DateTime cycleEnd = CycleStart.AddDays(49);
     for (const Row& shop : tables.at("ExchangeMaster"))
         for (const Row& offer : tables.at("ExchangeItemMaster"))
-            if (const auto& master = *std::static_pointer_cast<Shared::ExchangeMaster>(shop.record);
+            if (const auto& master = shop.As<Shared::ExchangeMaster>();
                 master.DeliveryEffectId > 0 && offer.Get("ExchangeId").at(0) == master.Id) {
-                const auto& item = *std::static_pointer_cast<Shared::ExchangeItemMaster>(offer.record);
+                const auto& item = offer.As<Shared::ExchangeItemMaster>();
                 EXPECT_GT(master.DeliveryDate, std::min(item.EndDate, cycleEnd)) << offer.place;
             }
+}
+
+/// The stories can be filtered by character, and count for the missions of those who appear in them.
+TEST_F(SampleTablesTest, StoriesListWhoSpeaksInThem) {
+    std::map<std::string, int64_t> characters;
+    for (const Row& row : tables.at("CharacterMaster"))
+        characters[row.As<Shared::CharacterMaster>().FirstName] = row.Key();
+    std::map<int64_t, std::set<int64_t>> eventStories, events;
+    const std::regex speech("［話：([A-Za-z]+)");
+    for (const Row& row : tables.at("EpisodeMaster")) {
+        const int64_t category = row.Get("Category").at(0), id = row.Get("Id").at(0);
+        const Ids listed = row.Get("EpisodeCharacters");
+        if (category == int64_t(Shared::EpisodeCategory::Tutorial))
+            continue;
+        const std::string script = ReadFile(Format("content/stories/sce_{0}{1:000000000}.txt", category, id));
+        std::set<int64_t> speakers;
+        for (std::sregex_iterator match(script.begin(), script.end(), speech), end; match != end; ++match)
+            if (const auto speaker = characters.find((*match)[1]); speaker != characters.end())
+                speakers.insert(speaker->second);
+        EXPECT_THAT(listed, testing::UnorderedElementsAreArray(speakers)) << row.place;
+        if (category == int64_t(Shared::EpisodeCategory::Event))
+            eventStories[id] = std::move(speakers);
+    }
+    for (const Row& row : tables.at("EventEpisodeMaster"))
+        events[row.Get("EventId").at(0)].merge(std::set(eventStories.at(row.Key())));
+    for (const Row& row : tables.at("EventMaster"))
+        EXPECT_THAT(row.Get("EpisodeCharacters"), testing::UnorderedElementsAreArray(events[row.Key()])) << row.place;
+}
+
+/// The button at the top of an event opens the first tab.
+TEST_F(SampleTablesTest, MissionsOfTheRunningEventComeFirst) {
+    std::map<int64_t, const Shared::MissionGroupMaster*> groups;
+    for (const Row& row : tables.at("MissionGroupMaster"))
+        groups[row.Key()] = &row.As<Shared::MissionGroupMaster>();
+    int count = 0;
+    for (const Row& row : tables.at("EventMaster")) {
+        const auto& event = row.As<Shared::EventMaster>();
+        const auto isShown = [&](const Row& panel) {
+            const auto* group = groups.at(panel.Get("GroupId").at(0));
+            return group->Category == Shared::MissionCategory::Event && group->StartDate <= event.StartDate &&
+                   event.StartDate < group->EndDate;
+        };
+        const auto first = std::ranges::find_if(tables.at("MissionPanelMaster"), isShown);
+        if (event.ShowMissionButton && ++count)
+            EXPECT_EQ(groups.at(first->Get("GroupId").at(0))->Name, event.Name) << first->place;
+    }
+    EXPECT_EQ(count, 7);
+}
+
+/// Screens promise these things for every row of the table.
+TEST_F(SampleTablesTest, NoRowLacksWhatItsSistersHave) {
+    for (const Row& hall : tables.at("MapBirthdayHallMaster"))
+        EXPECT_GT(hall.Get("TowerId").at(0), 0) << hall.place;
+
+    std::map<int64_t, Shared::MissionCategory> categories;
+    for (const Row& group : tables.at("MissionGroupMaster"))
+        categories[group.Key()] = group.As<Shared::MissionGroupMaster>().Category;
+    for (const Row& panel : tables.at("MissionPanelMaster"))
+        if (const auto category = categories.at(panel.Get("GroupId").at(0));
+            category != Shared::MissionCategory::Tutorial && category != Shared::MissionCategory::Chart)
+            EXPECT_FALSE(panel.Get("AllCompleteRewardIds").empty()) << panel.place;
+
+    for (const Row& boss : tables.at("RaidBossMaster")) {
+        const auto rewards = [&](const Row& group) { return std::ranges::count(group.Get("BossIds"), boss.Key()); };
+        if (boss.Get("RoomId").at(0) != 0) // an ordinary boss has rewards of its own, and shares in those for all
+            EXPECT_EQ(std::ranges::count_if(tables.at("RaidBossLocalPointGroupMaster"), rewards), 2) << boss.place;
+    }
 }
 
 /// Nobody would buy there. Offers with two prices at once are not compared.
 TEST_F(SampleTablesTest, NothingCostsMoreThanWhereItIsSoldWithoutLimit) {
     for (const Row& row : tables.at("ExchangeItemMaster"))
         for (const Row& otherRow : tables.at("ExchangeItemMaster")) {
-            const auto& offer = *std::static_pointer_cast<Shared::ExchangeItemMaster>(row.record);
-            const auto& other = *std::static_pointer_cast<Shared::ExchangeItemMaster>(otherRow.record);
+            const auto& offer = row.As<Shared::ExchangeItemMaster>();
+            const auto& other = otherRow.As<Shared::ExchangeItemMaster>();
             const auto price = offer.GetRequiredStocks(), otherPrice = other.GetRequiredStocks();
             if (offer.ExchangeCount == 0 && FindReward(row) == FindReward(otherRow) && price.size() == 1 &&
                 otherPrice.size() == 1 && price[0].first == otherPrice[0].first)
