@@ -156,7 +156,10 @@ void AddGrowthData(Player& player, const EventMaster& event, EventGrowthData& da
 }
 
 GrowthState& GetGrowthState(Player& player, const EventMaster& event) {
-    GrowthState& state = GetEventState<GrowthState>(player, event);
+    GrowthState& state = player.State<GrowthState>();
+    if (state.start != event.StartDate) // SD cards wait until the cards that they are for have grown
+        state = {
+            .start = event.StartDate, .sdCards = std::move(state.sdCards), .newSDCards = std::move(state.newSDCards)};
     state.memberIds.resize(size_t(GetMemberCount()));
     state.actionCardIds.resize(size_t(GetActionCardCount()));
     return state;

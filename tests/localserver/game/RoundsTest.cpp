@@ -5,6 +5,7 @@
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/RatingMaster.h"
 #include "shared/masters/VadozaderMasters.h"
+#include "shared/services/IEventGrowthService.h"
 #include "shared/services/IGradeService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
@@ -268,6 +269,18 @@ TEST_F(NewsRoundsTest, OnlyNewsThatReturnsIsNewAgain) {
     EXPECT_NE(second.at(campaign).Id, first[campaign].Id);
     EXPECT_EQ(second.at(rest).Id, first[rest].Id);
     EXPECT_EQ(Run(IHomeService{client}.GetInformationAsync(second[event].Id)).Title, event);
+}
+
+TEST_F(RoundsTest, AnSDCardThatWasNotUsedIsStillThereWhenTheEventReturns) {
+    constexpr int Growth = 6, DayOfTheEvent = 38;
+    server->SetVeteran(true);
+    CreateUser();
+    const auto getCards = [&] { return Run(IEventGrowthService{client}.GetCardOverwriteParametersAsync(Growth)); };
+    GoTo(1, DayOfTheEvent);
+    const auto earned = getCards();
+    ASSERT_FALSE(earned.empty());
+    GoTo(2, DayOfTheEvent);
+    EXPECT_EQ(getCards().size(), earned.size());
 }
 
 using InvitationRoundsTest = RoundsTest;
