@@ -18,12 +18,12 @@ struct MileageMonth {
     FIELDS(month, hasNewRank)
 };
 
-/// Last month's points become this month's rank. A month without a visit had none.
+/// Last month's points become this month's rank. A month without a visit had none. Both stay when the clock was ahead.
 void TurnMonth(Player& player, const DayBegan& began) {
     auto& state = player.State<MileageMonth>();
     const int month = began.day.Year() * 12 + began.day.Month();
     const int before = std::exchange(state.month, month);
-    if (before == 0 || before == month)
+    if (before == 0 || before >= month)
         return;
     MileageStatus& status = player.State<MileageAccount>().status;
     const bool hasEarned = before + 1 == month && status.Point > 0;
