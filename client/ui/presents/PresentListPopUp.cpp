@@ -94,8 +94,10 @@ std::vector<Present> PresentListViewModel::GetPresentData() const {
         std::ranges::copy_if(_response.Deliveries, std::back_inserter(presents), IsKnown);
         return presents;
     }
+    const DateTime now = DateTimeHelper::Now(); // the box may be open when a present expires
     for (const auto& [id, present] : _response.Presents)
-        if (present.ReceivedAt.has_value() == (SelectedType == Type::ReceivedPresents) && IsKnown(present))
+        if (present.ReceivedAt.has_value() == (SelectedType == Type::ReceivedPresents) && IsKnown(present) &&
+            (present.ReceivedAt || now <= present.ExpiredAt))
             presents.push_back(present);
     std::ranges::stable_sort(presents, std::greater(),
                              [](const Present& present) { return present.ReceivedAt.value_or(present.CreatedAt); });
@@ -158,8 +160,11 @@ Task<> PresentListPopUp::ClaimPresents(GameText title, std::vector<int64_t> ids)
     try {
         response = co_await ApiClient::Create<IPresentService>().ClaimAsync(ids);
     } catch (const RpcException& error) {
-        if (!error.Is(ApiStatusCode::NewDeliveryArrived))
+        if (!error.Is(ApiStatusCode::NewDeliveryArrived)) {
+            if (self)
+                ShowPresents(); // without those that have expired
             throw;
+        }
         if (self)
             HideAsync().Forget();
         FetchDeliveryAsync().Forget();

@@ -68,6 +68,10 @@ PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
     auto& box = player.State<PresentBox>();
     Require(std::ranges::all_of(box.deliveries, [&](auto& delivery) { return delivery.CreatedAt > player.now; }),
             ApiStatusCode::NewDeliveryArrived);
+    const auto expired = std::ranges::count_if(box.presents, [&](const Present& present) {
+        return player.now > present.ExpiredAt && std::ranges::count(ids, present.Id) > 0;
+    });
+    Require(expired < std::ssize(ids), ApiStatusCode::TermsNotValid); // the box was open for a while
     PresentResponse response;
     for (int64_t id : ids) {
         const auto found = std::ranges::find(box.presents, id, &Present::Id);
@@ -123,6 +127,10 @@ FEATURE(Presents) {
     feature.On<VeteranPrepared>([](Player& player, auto&) {
         for (const auto& gift : player.world.Settings<PresentSettings>().Veteran)
             Send(player, gift);
+    });
+    feature.On<LoggedIn>([](Player& player, const LoggedIn& login) {
+        for (Present& present : player.State<PresentBox>().presents)
+            login.Correct(present.CreatedAt); // what is sent later looks like a delivery
     });
     feature.Notify(NotificationType::Present, [](Player& player) {
         return int(std::ranges::count_if(player.State<PresentBox>().presents,

@@ -59,6 +59,16 @@ TEST_F(HomePopupsTest, APresentWithoutARowHidesNoOthers) {
     Answer("You have received a gift!", "Close");
 }
 
+TEST_F(HomePopupsTest, APresentThatExpiresInTheOpenBoxLeavesIt) {
+    Open<HomePresenter>();
+    Do({"tap PresentIconButton", "expect Sorry about the fog horn."});
+    SetTime(DateTimeHelper::Now().AddDays(31));
+    ExpectError("ClaimAsync");
+    Do({"tap Collect"});
+    Answer("The period may have ended.", "OK");
+    Do({"expect There are no gifts to receive."});
+}
+
 TEST_F(HomePopupsTest, AClaimLeadsHomeWhenADeliveryIsDue) {
     Open<HomePresenter>();
     Do({"tap MenuButton/MenuButton", "tap PresentButton", "expect Sorry about the fog horn."});

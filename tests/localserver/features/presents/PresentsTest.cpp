@@ -1,5 +1,6 @@
 #include "localserver/features/presents/Deliveries.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/ILoginService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
 
@@ -24,6 +25,20 @@ TEST_F(PresentsTest, AParcelThatDoesNotFitIsKeptFromTheDayOnWhichItArrives) {
     server->EditPlayer(1, [](Player& player) { player.data.Stocks()[Diamond] = 0; });
     Run(IPresentService{client}.ClaimAsync({waiting.begin()->first}));
     EXPECT_EQ(GetUser().Stocks().at(Diamond), 5);
+}
+
+TEST_F(PresentsTest, APresentThatWasSentWhileTheClockWasAheadIsHereNow) {
+    Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}])");
+    const std::string token = Run(ILoginService{client}.CreateUserAndLoginAsync({}, "")).UserToken;
+    const TimeSpan ahead = TimeSpan::FromDays(20);
+    server->GetClock().Advance(ahead);
+    server->EditPlayer(
+        1, [](Player& player) { player.Emit(PresentSent{{{RewardCategory::Stock, Diamond, 5}}, "For your rank"}); });
+    server->GetClock().Advance(-ahead);
+    Run(ILoginService{client}.LoginAsync({}, token, ""));
+    const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+    ASSERT_EQ(presents.size(), 1u);
+    EXPECT_LE(presents.begin()->second.CreatedAt, server->GetClock().Now());
 }
 
 } // namespace
