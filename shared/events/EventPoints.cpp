@@ -25,6 +25,11 @@ template <class F> int SumOfMainCards(int eventId, const std::vector<std::shared
 
 } // namespace
 
+bool CountsOrdinaryLives(EventType type) {
+    using enum EventType;
+    return type == Bingo || type == Medley || type == Poker || type == Slot;
+}
+
 EventRank GetMainRank(const EventMaster& event, const AnyEventData& data) {
     const auto aggregation = GetMainAggregation(event);
     const EventDataBase* base = BaseOf(data);

@@ -11,6 +11,9 @@ struct Card;
 struct EventMaster;
 class IParameterCalculable;
 
+/// Whether ordinary lives earn points. In the other events only lives of their own do.
+bool CountsOrdinaryLives(EventType type);
+
 /// The player's points and rank in an event's main ranking; 0 without any.
 EventRank GetMainRank(const EventMaster& event, const AnyEventData& data);
 

@@ -30,8 +30,7 @@ EventMaster::Row FindEvent(Player& player, const LiveFinished& live) {
         return nullptr;
     const auto own = EventAggregationBaseMaster::GetOrDefault(live.start.EventAggregationId);
     const bool isOfEvent = own && own->EventId == event->Id;
-    const bool countsItself = event->Type == EventType::Growth || event->Type == EventType::Rave;
-    return !countsItself && (isOfEvent || event->Type != EventType::Raid) ? event : nullptr;
+    return CountsOrdinaryLives(event->Type) || (isOfEvent && event->Type == EventType::Raid) ? event : nullptr;
 }
 
 int GetMatchPoints(const EventMaster& event, const LiveResult& result, int scorePoints) {

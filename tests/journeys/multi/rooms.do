@@ -25,3 +25,7 @@ wait MultiMatching
 look waiting
 back
 wait MultiRoomSelect
+clock event growth # in which songs in rooms earn nothing
+open MultiRoomSelect
+dismiss Popup/"Close" until JoinButton
+expect Not Held

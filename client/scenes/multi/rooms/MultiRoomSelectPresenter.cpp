@@ -16,6 +16,7 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectHelper.h"
 #include "client/scenes/multi/rooms/PrivateRoomSearchPopups.h"
 #include "client/ui/profile/Live2DCustomConfigPopup.h"
+#include "shared/events/EventPoints.h"
 #include "shared/masters/EventSpecificBonusMaster.h"
 #include "shared/player/DeckParameterDetail.h"
 
@@ -53,7 +54,7 @@ Task<> MultiRoomSelectPresenter::ShowRoomsAsync() {
     const EventType type = _currentEvent ? _currentEvent->Type : EventType::None;
     const auto bonus = type == EventType::Bingo ? EventSpecificBonusMaster::GetOrDefault(_currentEvent->Id) : nullptr;
     const bool isOpenRoom =
-        _currentEvent && _currentEvent->IsOpeningTerm(DateTimeHelper::Now()) && type != EventType::Raid;
+        _currentEvent && _currentEvent->IsOpeningTerm(DateTimeHelper::Now()) && CountsOrdinaryLives(type);
     Task<> eventRooms =
         _eventRoomCellsView->InitializeCellsAsync(roomsOf(MultiRoomMaster::GetEventMultiRoomType(_currentEvent.get())),
                                                   Player::GetMainDeckParameterDetail(bonus.get()), isOpenRoom);
