@@ -72,10 +72,13 @@ std::string GetCode(Player& player, int64_t) {
     return codes.at(player.id);
 }
 
+/// An invitation counts for the missions of its own campaign, and nobody is invited twice.
 InviteCodeInputStatus GetStatus(Player& player, int64_t) {
-    if (player.SharedState<Invitations>().Find(player.id))
-        return InviteCodeInputStatus::InputFinished;
-    return GetCampaign(player) ? InviteCodeInputStatus::InputAvailable : InviteCodeInputStatus::InputUnavailable;
+    using enum InviteCodeInputStatus;
+    const auto campaign = GetCampaignOfMissions(player);
+    if (const auto* invitation = player.SharedState<Invitations>().Find(player.id))
+        return campaign && campaign->StartDate <= invitation->date ? InputFinished : InputUnavailable;
+    return GetCampaign(player) ? InputAvailable : InputUnavailable;
 }
 
 /// How many players have accepted the inviter's invitation since the campaign began.

@@ -302,13 +302,16 @@ TEST_F(InvitationRoundsTest, AnInvitationCountsForTheMissionsOfItsRound) {
     const auto countMissions = [&] {
         return Run(IMissionService{guest}.GetMissionDetailsAsync(MissionCategory::Invitee)).Groups.size();
     };
+    const auto getStatus = [&] { return Run(IUserService{guest}.GetInviteCodeStatusAsync(2)); };
     GoTo(1, 35);
     EXPECT_EQ(countMissions(), 1u) << "the missions outlast the campaign";
+    EXPECT_EQ(getStatus(), InviteCodeInputStatus::InputFinished);
     EXPECT_EQ(getGuests(), 1u);
     EXPECT_EQ(getInvited(), 1);
 
     GoTo(2, 3);
     EXPECT_EQ(countMissions(), 0u);
+    EXPECT_EQ(getStatus(), InviteCodeInputStatus::InputUnavailable) << "the game would show missions that cannot open";
     EXPECT_EQ(getGuests(), 0u);
     EXPECT_EQ(getInvited(), 0);
 }
