@@ -20,7 +20,7 @@
 namespace Zav {
 namespace {
 
-/// The sample's raid on its third day. The bosses 41 and 43 have points of their own.
+/// The sample's raid on its third day.
 class RaidTest : public GameFixture {
   protected:
     static constexpr int Maureen = 41, Porter = 42, Sid = 43, KindWords = 4101;
@@ -80,6 +80,7 @@ TEST_F(RaidTest, TheSpecialBossLeadsHomeWhenTheRaidIsClosed) {
 }
 
 TEST_F(RaidTest, TheArrowsSkipBossesWithoutPoints) {
+    OverrideRows<RaidBossLocalPointGroupMaster>(R"({"GroupId": 421, "BossIds": []})"); // the Porter's
     const auto context = std::make_shared<RaidBossLocalPointRewardsPresenter::Context>();
     const auto open = [=, this](RaidBossLocalPointRewardsPresenter& screen) {
         return screen.InitializeAsync(raid, context);
