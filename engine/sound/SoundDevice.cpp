@@ -12,6 +12,8 @@ namespace {
 SDL_AudioDeviceID device;
 std::optional<DeviceFeed> feed; // of the open device
 std::atomic<bool> devicesChanged;
+bool wantsDevice;            // not headless, and not with a silent driver
+double secondsWithoutDevice; // since the last attempt to open one
 
 double waitingFrames; // frames that the frame loop still has to pull
 
@@ -60,8 +62,9 @@ SoundOutput FindOutput() {
 }
 
 /// Called when a device was plugged in or out, or another one was selected. The system moves the sound by itself if it
-/// can.
+/// can. Without a device it is called every few seconds, because a sound server that has restarted announces nothing.
 void FollowDevices() {
+    secondsWithoutDevice = 0;
     if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED)
         CloseDevice();
     if (!device)
@@ -90,7 +93,8 @@ void SoundDevice::Open() {
     SDL_AddEventWatch(NoticeDevices, nullptr);
     // SDL's dummy driver is an unreliable clock, so the frame loop replaces it.
     const std::string driver = SDL_GetCurrentAudioDriver();
-    if (driver != "dummy")
+    wantsDevice = driver != "dummy";
+    if (wantsDevice)
         OpenDevice();
     if (!device)
         Log::Warning("no sound: " + (driver == "dummy" ? "the silent audio driver \"dummy\" is selected"
@@ -99,6 +103,7 @@ void SoundDevice::Open() {
 }
 
 void SoundDevice::Close() {
+    wantsDevice = false;
     CloseDevice();
     if (SDL_WasInit(SDL_INIT_AUDIO)) {
         SDL_DelEventWatch(NoticeDevices, nullptr);
@@ -109,7 +114,10 @@ void SoundDevice::Close() {
 }
 
 void SoundDevice::Update(double seconds) {
-    if (devicesChanged.exchange(false))
+    constexpr double RetrySeconds = 3;
+    if (!device && wantsDevice)
+        secondsWithoutDevice += seconds;
+    if (devicesChanged.exchange(false) || secondsWithoutDevice >= RetrySeconds)
         FollowDevices();
     if (!device)
         PullFrame(seconds);

@@ -111,6 +111,19 @@ TEST_F(SoundDeviceTest, SeveralBuffersInARowAreNoInterruption) {
     mixer.SetClock(nullptr);
 }
 
+TEST_F(SoundDeviceTest, ASoundServerThatIsBackIsFoundWithoutANotice) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", (folder / "server/device.raw").c_str(), 1);
+    SoundDevice::Open();
+    EXPECT_FALSE(SoundDevice::Output().Value().isConnected);
+    std::filesystem::create_directory(folder / "server");
+    for (int second = 0; second < 5; ++second)
+        SoundDevice::Update(1);
+    EXPECT_TRUE(SoundDevice::Output().Value().isConnected);
+    SoundDevice::Close();
+    unsetenv("SDL_AUDIODRIVER");
+}
+
 // SDL's driver that writes to a file simulates a real device: it pulls the mixer from its own thread.
 TEST_F(SoundDeviceTest, ADevicePullsTheMixerByItself) {
     setenv("SDL_AUDIODRIVER", "disk", 1);
