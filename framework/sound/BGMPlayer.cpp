@@ -18,6 +18,7 @@ void BGMPlayer::SetFadeTime(int ms) {
 }
 
 bool BGMPlayer::Play(const CueInfo& cueInfo, int64_t startTime) {
+    ++_decisions;
     const bool isSame = cueInfo.SheetName == _currentCue.SheetName && cueInfo.Id == _currentCue.Id;
     if ((isSame && !_isStopped) || cueInfo.SheetName.empty())
         return false;
@@ -32,24 +33,31 @@ bool BGMPlayer::Play(const CueInfo& cueInfo, int64_t startTime) {
         _prevCueSheetName = _currentCue.SheetName;
     }
     _currentCue = cueInfo;
-    _loopDisposable.Dispose();
+    _length = cue->Length();
+    _isStopped = false;
     _player.SetCue(acb, cueInfo.Id);
-    Start(startTime);
-    if (!cue->IsEndless())
-        RestartNearEnd(cue->Length());
+    if (_interruptions == 0)
+        Begin(startTime);
     return true;
+}
+
+void BGMPlayer::Begin(int64_t startTime) {
+    _loopDisposable.Dispose();
+    Start(startTime);
+    if (_length >= 0)
+        RestartNearEnd();
 }
 
 void BGMPlayer::Start(int64_t startTime) {
     _player.SetStartTime(startTime);
     _playback = _player.Start();
-    _isStopped = _isHeard = false;
+    _isHeard = false;
 }
 
-void BGMPlayer::RestartNearEnd(int64_t length) {
+void BGMPlayer::RestartNearEnd() {
     // Uses the playback position instead of a timer, because the music may have started in the middle, and may be
     // paused.
-    int64_t restart = _fadeTime < length ? length - _fadeTime : length;
+    int64_t restart = _fadeTime < _length ? _length - _fadeTime : _length;
     _loopDisposable = EveryFrame().Subscribe([this, restart] {
         const int64_t time = _playback.Time();
         _isHeard |= time > 0;
@@ -58,10 +66,24 @@ void BGMPlayer::RestartNearEnd(int64_t length) {
     });
 }
 
-void BGMPlayer::Stop() {
+void BGMPlayer::Silence() {
     _loopDisposable.Dispose();
     _player.Stop();
+}
+
+void BGMPlayer::Stop() {
+    ++_decisions;
+    Silence();
     _isStopped = true;
+}
+
+Disposable BGMPlayer::Interrupt() {
+    ++_interruptions;
+    Silence();
+    return Disposable([this] {
+        if (--_interruptions == 0 && !_isStopped)
+            Begin(0);
+    });
 }
 
 Task<> MusicPlayer::Play(std::string cueSheetName, int cueId, float startTime, uint64_t encryptKey) {

@@ -35,22 +35,32 @@ class BGMPlayer {
     /// Restarts the stopped cue from its beginning.
     void Replay() { Play(CueInfo(_currentCue), 0); }
     void Stop();
+    /// Keeps the music silent until the result is disposed, for a sound that replaces it. What `Play` asks for
+    /// meanwhile is heard afterwards.
+    [[nodiscard]] Disposable Interrupt();
     void TogglePause(bool isPause) { _player.SetPaused(isPause); }
     virtual void Dispose() { Stop(); }
     PlayerStatus GetStatus() const { return _player.Status(); }
+    /// Counts the calls of `Play` and `Stop`. Who has replaced the music for a while gives it back only if nobody has
+    /// decided about it since.
+    int Decisions() const { return _decisions; }
 
   private:
+    void Begin(int64_t startTime);
     void Start(int64_t startTime);
-    void RestartNearEnd(int64_t length);
+    void RestartNearEnd();
+    void Silence();
 
     CuePlayer _player;
     Playback _playback;
     CueInfo _currentCue;
     std::string _prevCueSheetName; ///< stays registered, for going back and forth
+    int64_t _length = 0;           ///< milliseconds; -1 for an endless cue
     int _fadeTime = 0;
     Disposable _loopDisposable;
     bool _isStopped = true; ///< since `Stop`, also while the music still fades out
     bool _isHeard = false;  ///< whether the current playback has made a sound
+    int _interruptions = 0, _decisions = 0;
 };
 
 /// A `BGMPlayer` whose sheets are named by an enumeration.

@@ -79,6 +79,25 @@ TEST_F(SoundPlayersTest, MusicReturnsWhileItFadesOut) {
     EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
 }
 
+TEST_F(SoundPlayersTest, MusicWaitsForWhatReplacesIt) {
+    BGMPlayer player;
+    player.Play("A", 1, 0, 0);
+    Disposable interruption = player.Interrupt();
+    player.Play("B", 1, 0, 0); // such as the preview of a song that was chosen just before
+    Seconds(0.5);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Stop);
+    interruption.Dispose();
+    Seconds(0.1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Playing);
+    EXPECT_EQ(player.CurrentCue().SheetName, "B");
+
+    interruption = player.Interrupt();
+    player.Stop();
+    interruption.Dispose();
+    Seconds(0.1);
+    EXPECT_EQ(player.GetStatus(), PlayerStatus::Stop) << "the next screen wants silence";
+}
+
 TEST_F(SoundPlayersTest, MusicThatCannotBeDecodedIsTriedOnce) {
     // It is scrambled with a key that the player does not know.
     WriteCueSheet(Folders::PersistentData() / "plain/Locked.acb", {{.samples = std::vector<float>(96000)}}, 99);

@@ -2,6 +2,7 @@
 
 #include "client/app/sound/SoundPlayer.h"
 #include "framework/sound/CriUtility.h"
+#include "shared/SoundVolumeCategory.h"
 #include "shared/masters/MusicMaster.h"
 
 COMPONENT(Zav::MixTestSoundManager)
@@ -23,13 +24,15 @@ void SetSong(CuePlayer& player, const MusicMixMaster& part) {
 
 Task<> MixTestSoundManager::PlayAsync(MusicMixMaster::Row prev, MusicMixMaster::Row next,
                                       CancellationToken cancellation) {
-    if (!_bgmPlayer)
+    if (!_bgmPlayer) {
         Initialize();
-    SoundPlayer::BGM().Stop();
-    const Disposing replay = Disposable([this] {
+        for (const auto& player : {&_bgmPlayer, &_mixPlayer}) // whose songs are otherwise those of a live
+            (*player)->SetCategory(int(SoundVolumeCategory::SystemBgm));
+    }
+    const Disposing music = SoundPlayer::BGM().Interrupt();
+    const Disposing stop = Disposable([this] {
         _playback.StopAtOnce();
         _mixPlayback.StopAtOnce();
-        SoundPlayer::BGM().Replay();
     });
     co_await PlayMixAsync(std::move(prev), std::move(next), cancellation);
 }

@@ -88,8 +88,7 @@ Task<> MoviePlayer::PlayAsync(std::string path, OnUpdate onUpdate, Pauser pauser
     if (!pauser)
         pauser = [controller = _controller](bool isPaused) { controller->Player().SetPaused(isPaused); };
     {
-        SoundPlayer::BGM().Stop();
-        const Disposing music = Disposable([] { SoundPlayer::BGM().Replay(); });
+        const Disposing music = SoundPlayer::BGM().Interrupt();
         co_await RunAsync(std::move(path), std::move(onUpdate), pauser);
         pauser(true);
         _controller->Player().SetPaused(true); // also here, because a caller's pauser may only pause its own sound
