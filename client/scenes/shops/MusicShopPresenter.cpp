@@ -35,7 +35,8 @@ Task<> MusicShopPresenter::CloseAsync() {
     if (_model) {
         _list->CacheScrollPosition();
         _previewCanceller.Cancel();
-        PlayScreenMusic();
+        if (_previewDecision == SoundPlayer::BGM().Decisions()) // else the next screen has begun its own
+            PlayScreenMusic();
     }
     return StandardSceneBase::CloseAsync();
 }
@@ -47,6 +48,7 @@ Task<> MusicShopPresenter::PlayPreviewAsync(MusicMaster::Row music) {
     co_await Zav::PlayPreviewAsync(music, token);
     if (token.IsCanceled())
         co_return;
+    _previewDecision = SoundPlayer::BGM().Decisions();
     _model->PreviewId = music->Id;
     _list->UpdateViews();
 }

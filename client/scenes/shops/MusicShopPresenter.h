@@ -35,6 +35,7 @@ class MusicShopPresenter : public StandardSceneBase {
     int64_t _userId = 0;
     std::shared_ptr<MusicShopModel> _model;
     Zarodor::AutoCancellationTokenSource _previewCanceller{*this};
+    int _previewDecision = -1; ///< the player's `Decisions` when the last preview had begun
 };
 
 } // namespace Zav

@@ -1,6 +1,8 @@
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/shops/MusicShopPresenter.h"
+#include "client/ui/stocks/StockListPresenter.h"
 #include "localserver/features/music/OwnedSongs.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/masters/StockMaster.h"
@@ -62,6 +64,24 @@ TEST_F(MusicShopTest, CountsAgreeAfterAPurchase) {
     EXPECT_EQ(Medals(), 1);
     EXPECT_EQ(Player::GetStockNum(GiftMedal), 1);
     EXPECT_TRUE(Player::Data()->Musics().contains(BoatsId));
+}
+
+TEST_F(MusicShopTest, ItsPreviewEndsWithItUnlessTheNextScreenPlaysTheSong) {
+    const auto heard = [] { return SoundPlayer::BGM().CurrentCue().SheetName; };
+    OpenShop(Player::Data()->Profile->Id);
+    Do({"settle"});
+    const std::string music = heard(), song = MusicMaster::Get(BoatsId)->MusicFileName();
+    Do({R"(tap "Fast Boats Home")", "settle"});
+    EXPECT_EQ(heard(), song);
+    Open<StockListPresenter>();
+    Do({"settle"});
+    EXPECT_EQ(heard(), music);
+
+    OpenShop(Player::Data()->Profile->Id);
+    Do({R"(tap "Fast Boats Home")", R"(tap Popup/"Purchase")"});
+    Answer("Are you sure?", "Yes");
+    Do({R"(tap Popup/"Live")", "wait SingleMusicSelect", "settle"});
+    EXPECT_EQ(heard(), song);
 }
 
 TEST_F(MusicShopTest, ASongThatWaitsAsAGiftIsNotBought) {
