@@ -1,5 +1,6 @@
 #include "client/ui/screens/StandardSceneBase.h"
 
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/FavoriteCardHelper.h"
 
 COMPONENT(Zav::StandardSceneBase)
@@ -9,6 +10,11 @@ namespace Zav {
 Task<> StandardSceneBase::OpenAsync() {
     return WhenAll(FadeModuleBase::OpenAsync(),
                    _backgroundModule->ShowAsync(BackgroundMode(), BackgroundTexturePath()));
+}
+
+Task<> StandardSceneBase::FinishOpenAsync() {
+    SoundPlayer::BGM().Replay();
+    return FadeModuleBase::FinishOpenAsync();
 }
 
 void StandardSceneBase::RenderNavigationUI() {

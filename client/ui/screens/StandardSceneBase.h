@@ -23,6 +23,8 @@ class StandardSceneBase : public FadeModuleBase {
     const Ptr<MenuButtonModule>& menuButtonModule() const { return _menuButtonModule; }
 
     Task<> OpenAsync() override;
+    /// Starts the music again if the previous screen has ended it.
+    Task<> FinishOpenAsync() override;
 
     /// Applies the player's navigation card, or another one, to the shared modules.
     void RenderNavigationUI();

@@ -82,10 +82,12 @@ Task<> AudioDramaPresenter::InitializeAsync() {
 }
 
 Task<> AudioDramaPresenter::FinishOpenAsync() {
-    SoundPlayer::BGM().Stop();
     SetSceneContentActive(true);
     _listView->Refresh();
-    return StandardSceneBase::FinishOpenAsync();
+    Task<> opening = StandardSceneBase::FinishOpenAsync();
+    SoundPlayer::BGM().Stop();
+    SoundPlayer::CurrentJukeboxPlace = JukeboxPlaceType::None; // a choice in the jukebox is not heard here
+    return opening;
 }
 
 Task<> AudioDramaPresenter::CloseAsync() {

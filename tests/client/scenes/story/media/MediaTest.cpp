@@ -1,7 +1,9 @@
+#include "client/app/sound/SoundPlayer.h"
 #include "client/scenes/story/media/AudioDramaPlaybackPlayer.h"
 #include "client/scenes/story/media/AudioDramaPlaybackPopup.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 #include "client/scenes/story/media/ComicTopPresenter.h"
+#include "client/ui/stocks/StockListPresenter.h"
 #include "engine/wire/Json.h"
 #include "shared/masters/VadozaderMasters.h"
 #include "tests/support/GameFixture.h"
@@ -47,6 +49,16 @@ TEST_F(StoryMediaTest, AFailedDownloadOfADramaCanBeRepeated) {
     Do({"settle", "tap \"The Last Ferry\"", "expect Retry"});
     StopFailing();
     Do({"tap \"Retry\"", "expect 00:01/"});
+}
+
+TEST_F(StoryMediaTest, TheScreenAfterTheDramasHasMusicAgain) {
+    Open<StockListPresenter>();
+    SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
+    Open<AudioDramaPresenter>();
+    Do({"settle"});
+    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
+    Do({"back", "wait StockList", "settle"});
+    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
 }
 
 TEST_F(StoryMediaTest, AMissingDramaIsReportedAndOthersStillPlay) {
