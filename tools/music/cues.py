@@ -337,6 +337,10 @@ CUES = dict(
         ),
     ),
     list_tick=(0.22, lambda: mix((0.7, sine(1480, 0.03, 0.005), 0), (0.3, noise(0.015, 0.002, 2000, 8000), 0))),
+    item_open=(  # dozens of them, 50 ms apart
+        0.18,
+        lambda: mix((0.7, sine(1320, 0.07, 0.014, 1570), 0), (0.25, noise(0.02, 0.003, 1500, 8000), 0)),
+    ),
     count_tick=(0.22, lambda: mix((0.8, sine(1760, 0.04, 0.009), 0), (0.25, sine(3520, 0.03, 0.006), 0))),
     stamp=(
         0.65,
