@@ -15,7 +15,7 @@ struct RatingSeasons {
     static constexpr std::string_view Key = "RatingSeasons";
 
     SeasonScores scores;             ///< best solo scores by season and chart; they stop changing when it closes
-    OrderedMap<int, int> paidRating; ///< by season: the rating up to which its rewards were sent
+    OrderedMap<int, int> paidRating; ///< by season, also in later rounds: the rating up to which its rewards were sent
 
     FIELDS(scores, paidRating)
 };
@@ -59,16 +59,12 @@ void UpdateOpenSeasons(Player& player) {
 }
 
 /// A season that has ended keeps its scores as a past one. Old scores count in a new season, too, and then twice in one
-/// that adds up others, but were paid for.
+/// that adds up others. Nothing is paid again, and the next song sends the rewards that are missing.
 void BeginSeasonsAnew(Player& player, const CycleBegan& cycle) {
-    auto& [scores, paidRating] = player.State<RatingSeasons>();
-    HandOn<RatingMaster>(scores, [&](auto& season, auto&) { return FindTerm(season, cycle); });
-    const auto seasons = RatingMaster::GetOpenRating(player.now);
-    for (const auto& season : seasons)
+    HandOn<RatingMaster>(player.State<RatingSeasons>().scores,
+                         [&](auto& season, auto&) { return FindTerm(season, cycle); });
+    for (const auto& season : RatingMaster::GetOpenRating(player.now))
         RecordScores(player, *season);
-    for (const auto& season : seasons)
-        paidRating[season->Id] =
-            std::max(cycle.Restarts(*season) ? 0 : paidRating[season->Id], GetRating(player, season));
 }
 
 void PrepareVeteran(Player& player, const VeteranPrepared&) {

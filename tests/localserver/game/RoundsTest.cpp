@@ -224,9 +224,10 @@ TEST_F(RatingRoundsTest, ASeasonThatEndsBecomesAPastOneAndOldScoresPayOnce) {
     Play(1000);
     EXPECT_EQ(GetScore(Present), 900'000) << "old scores count";
     EXPECT_EQ(CountGifts(), 0) << "that of the last round has expired";
-    EXPECT_EQ(CountGifts("Harbour Year"), 0) << "the same score now counts for two seasons, without a better song";
+    EXPECT_EQ(CountGifts("Harbour Year"), 1) << "it adds up both seasons";
     Play(1'600'000);
     EXPECT_EQ(CountGifts(), 1);
+    EXPECT_EQ(CountGifts("Harbour Year"), 1);
 
     GoTo(3, 3);
     EXPECT_EQ(GetScore(Last), 1'600'000);
@@ -234,6 +235,16 @@ TEST_F(RatingRoundsTest, ASeasonThatEndsBecomesAPastOneAndOldScoresPayOnce) {
     GoTo(5, 3);
     EXPECT_EQ(GetScore(Last), 0) << "it was not played";
     EXPECT_EQ(GetScore(Before), 1'600'000);
+}
+
+TEST_F(RatingRoundsTest, SongsBetweenTwoRoundsArePaidInTheNext) {
+    CreateUser();
+    server->GetClock().Set(firstRound.AddDays(DaysOfRound).AddHours(1));
+    Play(900'000);
+    EXPECT_EQ(CountGifts(), 0) << "no season is open";
+    GoTo(2, 1);
+    Play(1000);
+    EXPECT_EQ(CountGifts(), 1);
 }
 
 TEST_F(RoundsTest, AVoteCountsThoughSomebodyOfTheLastRoundComesLater) {
