@@ -96,8 +96,12 @@ ClearInfo Finish(Player& player, const LiveFinishRequest& request) {
     log.isPlaying = false;
     if (size_t(++log.chartIndex) == grade->Charts.size()) {
         log.gradeId = 0;
-        ++log.passes[grade->Id];
+        const bool isFirst = ++log.passes[grade->Id] == 1;
         player.Emit(PlayerAction{.condition = MissionCondition::PassGrade, .subject = grade->Id});
+        const auto mission = grade->Mission();
+        const auto group = mission->Panel()->Group();
+        if (isFirst && !IsValidTerm(*group, player.now)) // the season has ended during the run
+            player.Emit(PresentSent{ToRewards(mission->RewardIds), group->Name});
     }
     const auto record = GetOrDefault(player.data.ChartClearInfos, chartId);
     return record ? *record : ClearInfo();

@@ -40,12 +40,29 @@ bool IsOffered(Player& player, const MissionGroupMaster& group) {
     return isOffered;
 }
 
+/// Sends the rewards of grades that were passed, when nobody can collect them any more. Other missions end with their
+/// group.
+void SendGradeRewards(Player& player, const MissionGroupMaster& group) {
+    if (group.Category != MissionCategory::Chart)
+        return;
+    std::vector<Reward> rewards;
+    for (auto& [id, entry] : player.State<MissionLog>().missions)
+        if (const auto mission = MissionDetailMaster::GetOrDefault(id);
+            mission && mission->Panel()->GroupId == group.Id && entry.state == AchieveState::JustComplete) {
+            entry.state = AchieveState::Completed;
+            std::ranges::copy(ToRewards(mission->RewardIds), std::back_inserter(rewards));
+        }
+    if (!rewards.empty())
+        player.Emit(PresentSent{rewards, group.Name});
+}
+
 /// Forgets the progress of an earlier period. Groups open at any time of the day, so this is asked at each use.
 void BeginPeriod(Player& player, const Group& group) {
     auto& log = player.State<MissionLog>();
     const DateTime start = group.master->GetMissionOpenPeriod(player.now).first;
     if (std::exchange(log.periodStarts[group.master->Id], start) == start)
         return;
+    SendGradeRewards(player, *group.master);
     for (const auto& [panelId, missions] : group.missions) {
         log.receivedPanelIds.erase(panelId);
         for (const auto& mission : missions)
@@ -411,6 +428,11 @@ FEATURE(Missions) {
     feature.On<LiveFinished>(CountChallenge);
     feature.On<Answering>(TakeNews);
     feature.On<HomeVisited>(DescribeBeginnerMissions);
+    feature.On<HomeVisited>([](Player& player, auto&) {
+        for (const auto& group : MissionGroupMaster::GetList())
+            if (group->EndDate < player.now)
+                SendGradeRewards(player, *group);
+    });
     feature.On<LoginBonusChecked>([](Player& player, const LoginBonusChecked& check) {
         check.isUnlocked |=
             check.bonus.TargetMissionGroupId != 0 && IsGroupReached(player, check.bonus.TargetMissionGroupId);

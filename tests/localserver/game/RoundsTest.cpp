@@ -133,6 +133,27 @@ TEST_F(GradeRoundsTest, WhoWasAwayForARoundPassedNothingInIt) {
         EXPECT_EQ(step, 0) << season;
 }
 
+TEST_F(GradeRoundsTest, TheRewardOfAPassedGradeWaitsForTheNextRound) {
+    const auto countRewards = [&] {
+        const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+        return std::ranges::count_if(presents,
+                                     [](auto& present) { return present.second.Message == "Lighthouse exams"; });
+    };
+    GoTo(1, 49);
+    CreateUser();
+    int64_t playId = 0;
+    const auto lowest = GradeMusicListMaster::First([](auto& grade) { return grade->MissionId > 0; });
+    for (const int chart : lowest->Charts) {
+        playId = Run(IGradeService{client}.StartAsync({playId, lowest->Id, chart, 1}));
+        Run(IGradeService{client}.FinishAsync({.PlayIdx = playId, .ScoreData = {.Hp = 300}}));
+    }
+    EXPECT_EQ(countRewards(), 0) << "the exams' own screen gives it";
+    GoTo(2, 40);
+    EXPECT_EQ(countRewards(), 1);
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    EXPECT_EQ(countRewards(), 1);
+}
+
 class ThemeRoundsTest : public RoundsTest {
   protected:
     static constexpr int Theme = 2, PastTheme = 5, Member = 3;

@@ -1,7 +1,10 @@
+#include "localserver/game/Player.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/services/IGradeService.h"
+#include "shared/services/IHomeService.h"
 #include "shared/services/IMissionService.h"
+#include "shared/services/IPresentService.h"
 #include "tests/localserver/SampleServerTest.h"
 
 using namespace LocalServer;
@@ -65,12 +68,31 @@ TEST_F(GradesTest, AGradeIsPassedChartByChart) {
     EXPECT_EQ(Run(Service().GetAllSeasonSuccessMaxGradeAsync()).at(seasonId), grades[0]->GradeStep);
 }
 
-TEST_F(GradesTest, ARunMayOutlastItsSeason) {
-    const int64_t first = Run(Service().StartAsync(Request(0, 0, 0)));
-    Run(Service().FinishAsync(Result(first, 10)));
-    server->GetClock().Advance(grades[0]->Season()->EndDate - server->GetClock().Now() + TimeSpan::FromMinutes(1));
+TEST_F(GradesTest, WhatIsPassedAroundTheEndOfItsSeasonIsPaidThroughThePresentBox) {
+    const auto takeRewards = [&] {
+        Run(IHomeService{client}.GetHomeDataAsync({}));
+        std::multiset<std::pair<int, int>> rewards;
+        for (const auto& [id, present] : Run(IPresentService{client}.GetAllPresentsAsync()).Presents)
+            if (present.Message == grades[0]->Season()->Name)
+                rewards.emplace(present.Reward.Id, present.Reward.Num);
+        return rewards;
+    };
+    Pass(0);
+    EXPECT_TRUE(takeRewards().empty()) << "the exams' own screen gives it";
+    int64_t playId = 0;
+    for (size_t chart = 0; chart < grades[1]->Charts.size(); ++chart) {
+        playId = Run(Service().StartAsync(Request(1, chart, playId)));
+        if (chart == 0)
+            server->GetClock().Set(grades[0]->Season()->EndDate.AddMinutes(1));
+        Run(Service().FinishAsync(Result(playId, 10)));
+    }
     EXPECT_EQ(StatusOf(Service().StartAsync(Request(0, 0, 0))), int(ApiStatusCode::TermsNotValid));
-    Run(Service().FinishAsync(Result(Run(Service().StartAsync(Request(0, 1, first))), 10)));
+    std::multiset<std::pair<int, int>> both;
+    for (const int grade : {0, 1})
+        for (const Reward& reward : ToRewards(grades[size_t(grade)]->Mission()->RewardIds))
+            both.emplace(reward.Id, reward.Num);
+    EXPECT_EQ(takeRewards(), both);
+    EXPECT_EQ(takeRewards(), both) << "once";
 }
 
 TEST_F(GradesTest, ItsRewardWaitsAndTheNextGradeOpens) {
