@@ -425,15 +425,27 @@ void ResetLimits(Player& player, const DayBegan& began) {
         }
 }
 
+/// What is left of the count when a gacha begins anew: enough for the bonuses that were earned and not chosen.
+int KeepEarned(const Gachas& state, const GachaMaster& gacha) {
+    const auto bonus = GetSelectBonus(state, gacha);
+    if (!bonus)
+        return 0;
+    const int open = gacha.SelectBonusNumber - GetOrDefault(state.selectedBonuses, gacha.Id);
+    return std::min(bonus->DrawCount / bonus->CurrentMaxValue, open) * bonus->CurrentMaxValue;
+}
+
 void BeginGachasAnew(Player& player, const CycleBegan& cycle) {
     auto& state = player.State<Gachas>();
+    for (auto& [id, count] : state.selectCounts)
+        if (const auto gacha = GachaMaster::GetOrDefault(id); gacha && cycle.Restarts(*gacha))
+            count = KeepEarned(state, *gacha);
     for (const auto& draw : GachaDrawMaster::GetList())
         if (cycle.Restarts(*draw->Gacha())) {
             state.drawCounts.erase(draw->Id);
             state.undecided.erase(draw->Id);
         }
-    for (auto* counts : {&state.bonusCounts, &state.selectCounts, &state.selectedBonuses, &state.randomCounts,
-                         &state.fesGauges, &state.acceptedAuditions})
+    for (auto* counts :
+         {&state.bonusCounts, &state.selectedBonuses, &state.randomCounts, &state.fesGauges, &state.acceptedAuditions})
         cycle.Forget<GachaMaster>(*counts);
     cycle.Forget<GachaMaster>(state.rouletteIds);
     cycle.Forget<GachaMaster>(state.requested);

@@ -2,10 +2,12 @@
 
 #include "localserver/features/fanactivity/Contest.h"
 #include "localserver/features/friends/Friends.h"
+#include "localserver/features/gacha/GachaState.h"
 #include "shared/masters/GradeMusicListMaster.h"
 #include "shared/masters/RatingMaster.h"
 #include "shared/masters/VadozaderMasters.h"
 #include "shared/services/IEventGrowthService.h"
+#include "shared/services/IGachaService.h"
 #include "shared/services/IGradeService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
@@ -266,6 +268,20 @@ TEST_F(RatingRoundsTest, SongsBetweenTwoRoundsArePaidInTheNext) {
     GoTo(2, 1);
     Play(1000);
     EXPECT_EQ(CountGifts(), 1);
+}
+
+TEST_F(RoundsTest, ABonusOfDrawsThatWasEarnedCanStillBeChosen) {
+    constexpr int Bottle = 9, Full = 50;
+    const auto countDraws = [&] {
+        return Run(IGachaService{client}.GetStatusAsync()).SelectBonusCounts.at(Bottle).DrawCount;
+    };
+    CreateUser();
+    int round = 1;
+    for (const int draws : {Full + 20, Full - 1}) {
+        server->EditPlayer(1, [=](Player& player) { player.State<Gachas>().selectCounts[Bottle] = draws; });
+        GoTo(++round, 3);
+        EXPECT_EQ(countDraws(), draws / Full * Full);
+    }
 }
 
 TEST_F(RoundsTest, AVoteCountsThoughSomebodyOfTheLastRoundComesLater) {
