@@ -3,7 +3,7 @@ account veteran
 open Home
 tap MissionButton
 wait MissionTop
-expect "Train a card"
+expect "Trade once at the shops"
 look daily
 tap Challenge
 look details

@@ -4,7 +4,7 @@ open MissionBanners
 expect "Play 3 songs"
 pause 0.3
 look mission now
-expect "Train a card"
+expect "Trade once at the shops"
 expect "This week"
 pause 2
 absent MissionCompleted

@@ -3,7 +3,9 @@
 #include "localserver/features/fanactivity/Contest.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/features/gacha/GachaState.h"
+#include "localserver/features/missions/PlayerAction.h"
 #include "shared/masters/GradeMusicListMaster.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/masters/RatingMaster.h"
 #include "shared/masters/VadozaderMasters.h"
 #include "shared/services/IEventGrowthService.h"
@@ -281,6 +283,18 @@ TEST_F(RoundsTest, ABonusOfDrawsThatWasEarnedCanStillBeChosen) {
         server->EditPlayer(1, [=](Player& player) { player.State<Gachas>().selectCounts[Bottle] = draws; });
         GoTo(++round, 3);
         EXPECT_EQ(countDraws(), draws / Full * Full);
+    }
+}
+
+TEST_F(RoundsTest, GrownPlayersCanReachTheMissionsThatReturn) {
+    using enum MissionCondition;
+    const std::set runOut{TrainCards, TrainSkills, BreakLimits,    ReachCardLevel,
+                          OwnCards,   ReadStories, LevelClubItems, WatchTownMovies};
+    for (const auto& mission : MissionDetailMaster::GetList()) {
+        const auto group = mission->Panel()->Group();
+        const bool returns = group->ResetType != DateSelectCategory::None || group->StartDate >= firstRound;
+        EXPECT_FALSE(returns && runOut.contains(MissionCondition(mission->ConditionId)))
+            << mission->Id << ": " << mission->Title;
     }
 }
 
