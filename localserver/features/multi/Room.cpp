@@ -23,9 +23,10 @@ constexpr int ScoreInterval = 500;     ///< milliseconds between two reports
 
 using Events = IMultiLiveHubReceiver;
 
-/// How long a live lasts. A medley plays a part of each song.
+/// How long a live lasts from its first note to its last, or a little less. A medley plays a part of each song.
 double GetSeconds(std::span<const ChartMaster::Row> charts) {
-    constexpr double Usual = 80; // for songs that no medley can play
+    constexpr double WithoutNotes = 12; // at the beginning and at the end
+    constexpr double Usual = 50;        // for songs that no medley can play
     double seconds = 0;
     if (charts.size() == 1) {
         const auto last = MusicMixMaster::GetOrDefault({charts[0]->MusicPrimaryKey, ChartSectionType::End});
@@ -37,7 +38,7 @@ double GetSeconds(std::span<const ChartMaster::Row> charts) {
         for (const auto& part : MusicMixMaster::CreateMixListWithHidden(songs))
             seconds += part->EndTime - part->StartTime;
     }
-    return seconds > 0 ? seconds : Usual;
+    return seconds > WithoutNotes ? seconds - WithoutNotes : Usual;
 }
 
 /// The stamps that made-up players send: on coming in, after a good song, after a bad one.
@@ -443,14 +444,17 @@ void Room::Report(Guest& guest, const ScoreData& score) {
     std::vector<ChartMaster::Row> charts;
     for (int id : seat.start->ChartIds)
         charts.push_back(ChartMaster::Get(id));
-    const EvaluationCounts counts = score.GetEvaluationCounts();
-    const int notes = LiveCalculator::GetTotalNoteCount(GetPlayedCharts(charts), false);
-    const float judged = notes > 0 ? float(std::accumulate(counts.begin(), counts.end(), 0)) / float(notes) : 0;
-    // Notes that are played automatically are not counted, so the others go on by the clock, too.
     if (_begunAt == DateTime())
         _begunAt = guest.now;
-    const auto passed = float((guest.now - _begunAt).TotalSeconds() / GetSeconds(charts));
-    const float share = std::min(std::max(judged, passed), 1.0f);
+    // Notes that are played automatically are not counted, and neither are those after the last HP. Then the others go
+    // on by the clock.
+    auto share = float((guest.now - _begunAt).TotalSeconds() / GetSeconds(charts));
+    const int notes = LiveCalculator::GetTotalNoteCount(GetPlayedCharts(charts), false);
+    if (seat.start->AssistStatus == 0 && score.Hp > 0 && notes > 0) {
+        const EvaluationCounts counts = score.GetEvaluationCounts();
+        share = float(std::accumulate(counts.begin(), counts.end(), 0)) / float(notes);
+    }
+    share = std::min(share, 1.0f);
     if (share > _share)
         TellMadeUpScores(guest, share);
 }
@@ -497,6 +501,8 @@ void Room::Finish(Guest& guest, const MultiLiveResult& result) {
 }
 
 void Room::FinishMadeUp(Guest& guest) {
+    if (_share < 1) // the players add up the scores that they were told
+        TellMadeUpScores(guest, 1);
     for (const Seat& seat : seats)
         if (seat.isMadeUp)
             TellPlaying(guest, &Events::OnFinishLive, seat.user.Id, seat.play.Result());

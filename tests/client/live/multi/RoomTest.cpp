@@ -1,3 +1,4 @@
+
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/screens/TipsSaveData.h"
@@ -19,7 +20,6 @@
 #include "tests/support/RoomMate.h"
 
 #include <gmock/gmock.h>
-#include <numeric>
 
 namespace Zav {
 namespace {
@@ -40,6 +40,7 @@ class RoomTest : public LiveFixture {
     }
 
     static constexpr int SecondsToChoose = 60;
+    static constexpr int FullAuto = 14; ///< an `AssistStatus`
 
     /// The latest event of a kind, or else the next.
     template <class Event> auto Next(const Event& event) { return Run(event().First(), SecondsToChoose * 80); }
@@ -54,9 +55,11 @@ class RoomTest : public LiveFixture {
         Run(room->Client->SelectDifficultyAsync({Chart}));
         Next(room->Receiver->OnAllUserDifficultySelected);
     }
-    MultiLiveStartResponse Start(int voltage) {
-        Run(room->Client->SendLiveStartDataAsync(
-            {.ChartIds = {Chart}, .VoltageUseCount = voltage, .DeckId = Player::Data()->MainDeckId}));
+    MultiLiveStartResponse Start(int voltage, int assistStatus = 0) {
+        Run(room->Client->SendLiveStartDataAsync({.ChartIds = {Chart},
+                                                  .VoltageUseCount = voltage,
+                                                  .DeckId = Player::Data()->MainDeckId,
+                                                  .AssistStatus = assistStatus}));
         return Next(room->Receiver->OnBeginLive);
     }
 
@@ -110,8 +113,9 @@ TEST_F(RoomTest, FourPlayASongTogether) {
     EXPECT_TRUE(room->Users[1].IsPlaying) << "is still looking at the results";
 }
 
-TEST_F(RoomTest, TheOthersScoreWhileAllNotesArePlayedAutomatically) {
-    OverrideRows<MusicMixMaster>(Format(R"({{"MusicId": {0}, "Section": "End", "EndTime": 11}})", Song));
+TEST_F(RoomTest, TheOthersFinishWhileAllNotesArePlayedAutomatically) {
+    constexpr int Stranger = 0, LastBeat = 90, FirstNote = 8, LastNote = 88;
+    OverrideRows<MusicMixMaster>(Format(R"({{"MusicId": {0}, "Section": "End", "EndTime": {1}}})", Song, LastBeat));
     CreateRoom();
     const auto mate = std::make_shared<RoomMate>(Server().Url());
     mate->score = {};
@@ -119,14 +123,48 @@ TEST_F(RoomTest, TheOthersScoreWhileAllNotesArePlayedAutomatically) {
     Run(room->Client->SendStartMultiPlayAsync());
     Next(room->Receiver->OnBeginMusicSelect);
     Choose();
-    Start(1);
+    Start(1, FullAuto);
+    mate->Leave();                                        // would be missed while the clock moves
     const ScoreData automatic{.Hp = 1000, .Score = 5000}; // counts no notes
+    std::vector<int> told;
+    room->Receiver->OnReceiveLiveInfo()
+        .Subscribe([&](const auto& info) {
+            if (std::get<int64_t>(info) == Stranger)
+                told.push_back(std::get<ScoreData>(info).Score);
+        })
+        .AddTo(*room);
     Run(room->Client->SendLiveInfoAsync(automatic));
-    Server().GetClock().Advance(TimeSpan::FromSeconds(10));
+    Server().GetClock().Advance(TimeSpan::FromSeconds((LastNote - FirstNote) / 2));
     Run(room->Client->SendLiveInfoAsync(automatic));
-    RunUntil([&] { return room->PlayData[0].ScoreData.Score > 0; });
-    const EvaluationCounts counts = room->PlayData[0].ScoreData.GetEvaluationCounts();
-    EXPECT_GE(std::accumulate(counts.begin(), counts.end(), 0), NoteCount - 1) << "the song has almost ended";
+    Server().GetClock().Advance(TimeSpan::FromSeconds((LastNote - FirstNote) / 2));
+    Run(room->Client->SendLiveInfoAsync(automatic));
+    room->SendResult({{.ScoreData = automatic}, ClearRank::Normal});
+    Next(room->Receiver->OnAllUserLiveEnded);
+    const int score = room->PlayData[Stranger].ScoreData.Score;
+    ASSERT_EQ(told.size(), 3u);
+    EXPECT_GT(score, told[1]);
+    EXPECT_EQ(score, told[2]) << "by the last note";
+}
+
+TEST_F(RoomTest, TheRoomHearsAllScoresInFullBeforeTheOthersFinish) {
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+    Run(room->Client->SendStartMultiPlayAsync());
+    Next(room->Receiver->OnBeginMusicSelect);
+    Choose();
+    Start(1);
+    std::map<int64_t, int> told;
+    room->Receiver->OnReceiveLiveInfo()
+        .Subscribe([&](const auto& info) { told[std::get<int64_t>(info)] = std::get<ScoreData>(info).Score; })
+        .AddTo(*room);
+    const ScoreData play{.Hp = 1000, .Score = 5000, .PerfectCount = 3};
+    Run(room->Client->SendLiveInfoAsync(play));
+    room->SendResult({{.ScoreData = play}, ClearRank::Normal});
+    Next(room->Receiver->OnAllUserLiveEnded);
+    ASSERT_GE(told.size(), 3u) << "all but the mate";
+    for (const auto& [userId, score] : told)
+        EXPECT_EQ(room->PlayData[userId].ScoreData.Score, score) << userId;
 }
 
 TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
@@ -226,7 +264,6 @@ TEST_F(RoomTest, APrivateRoomIsOpenForOneRound) {
 }
 
 TEST_F(RoomTest, AManualRoomTakesOnlyItsOwnSongAndNobodyOnFullAuto) {
-    constexpr int FullAuto = 14;
     Run(room->CreatePrivateRoomAsync({.RoomId = 101, .Comment = "Hi", .IsManualRoom = true}));
     EXPECT_TRUE(room->Master->ForceAssistOff);
     const auto mate = std::make_shared<RoomMate>(Server().Url());
