@@ -100,7 +100,9 @@ PrivateRoomResponse Create(Player& player, const PrivateRoomRequest& request) {
 PrivateRoomResponse Join(Player& player, const std::string& key) {
     Room* room = GetRooms(player).FindByKey(key);
     Require(room != nullptr, ApiStatusCode::PrivateRoomPasswordIncorrect);
-    Require(room->HasPlace(player.now) && !room->Blocks(Describe(player)), ApiStatusCode::PrivateRoomCannotJoin);
+    const bool isLeft = room->seats.empty() && !room->known.contains(player.id); // who was there may come back
+    Require(room->HasPlace(player.now) && !isLeft && !room->Blocks(Describe(player)),
+            ApiStatusCode::PrivateRoomCannotJoin);
     return {room->info, LetIn(player, *room)};
 }
 
@@ -142,8 +144,10 @@ std::vector<PrivateRoomInvitation> Search(Player& player) {
             const int64_t host = room.seats.front().user.Id;
             const auto& friends = player.State<Friends>().byUser;
             const auto status = friends.find(host);
-            invitations.push_back({GetProfile(player, host),
-                                   status == friends.end() ? FriendStatus::None : status->second, room.info.Key});
+            const auto profile = GetProfile(player, host);
+            profile->LastLoginAt = player.now; // whoever has a room open is here
+            invitations.push_back(
+                {profile, status == friends.end() ? FriendStatus::None : status->second, room.info.Key});
         }
     return invitations;
 }

@@ -1,3 +1,4 @@
+#include "localserver/features/multi/Room.h"
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
@@ -9,7 +10,7 @@
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/game/Economy.h"
-#include "localserver/game/Player.h"
+#include "localserver/game/OtherPlayers.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/MusicMixMaster.h"
@@ -165,6 +166,42 @@ TEST_F(RoomTest, TheRoomHearsAllScoresInFullBeforeTheOthersFinish) {
     ASSERT_GE(told.size(), 3u) << "all but the mate";
     for (const auto& [userId, score] : told)
         EXPECT_EQ(room->PlayData[userId].ScoreData.Score, score) << userId;
+}
+
+TEST_F(RoomTest, NobodyWaitsInARoomThatItsHostHasLeft) {
+    CreateRoom();
+    const std::string key = room->PrivateRoomInfo->Key;
+    room->Close();
+    RunUntil([&] {
+        bool isEmpty = false;
+        EditPlayer([&](LocalServer::Player& player) {
+            isEmpty = player.world.Memory<LocalServer::Rooms>().FindByKey(key)->seats.empty();
+        });
+        return isEmpty;
+    });
+    int status = 0;
+    try {
+        Run(std::make_shared<RoomMate>(Server().Url())->JoinAsync(key));
+    } catch (const RpcError& error) {
+        status = error.Code();
+    }
+    EXPECT_EQ(status, int(ApiStatusCode::PrivateRoomCannotJoin));
+    EXPECT_EQ(Run(ApiClient::Create<IMatchingService>().JoinPrivateRoomAsync(key)).Info.Key, key)
+        << "the host may have lost the connection";
+}
+
+TEST_F(RoomTest, AFriendWithARoomIsHereNow) {
+    EditPlayer([](LocalServer::Player& player) {
+        const auto isAway = [&](int64_t id) {
+            return LocalServer::GetProfile(player, id)->LastLoginAt < player.now.AddDays(-1);
+        };
+        const auto roster = LocalServer::GetRoster(player.world);
+        player.State<LocalServer::Friends>().byUser = {{*std::ranges::find_if(roster, isAway), FriendStatus::Friend}};
+    });
+    const auto rooms = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
+    ASSERT_EQ(rooms.size(), 1u);
+    EXPECT_EQ(DateTimeHelper::GetLastLoginString(rooms[0].UserProfile->LastLoginAt),
+              ToText(DefinedGameTextType::LastLoginJustNow));
 }
 
 TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
