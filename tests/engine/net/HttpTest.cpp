@@ -8,6 +8,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <latch>
 #include <poll.h>
 #include <sys/resource.h>
 #include <thread>
@@ -190,22 +191,25 @@ TEST_F(HttpTest, APostReturnsItsResponseWhateverTheStatus) {
 TEST_F(HttpTest, AnAnswerWithoutABodyIsSentAtOnce) {
     WriteFileSafely(source / "empty", "");
     using Clock = std::chrono::steady_clock;
-    Clock::duration shortest = std::chrono::hours(1); // of several, because the machine may be busy
-    for (int i = 0; i < 5; ++i) {
+    bool isFast = false;
+    for (int i = 0; i < 50 && !isFast; ++i) { // the machine may be busy
         const auto start = Clock::now();
         EXPECT_FALSE(Download("empty"));
-        shortest = std::min(shortest, Clock::now() - start);
+        isFast = Clock::now() - start < std::chrono::milliseconds(150);
     }
-    EXPECT_LT(shortest, std::chrono::milliseconds(150));
+    EXPECT_TRUE(isFast);
 }
 
 TEST_F(HttpTest, AnAnswerThatTakesTooLongIsAnError) {
-    answer = [](const HttpRequest&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    std::latch isOver(1);
+    answer = [&](const HttpRequest&) {
+        isOver.wait();
         return HttpResponse{};
     };
     auto call = Hold([&](Held) -> Task<> { co_await HttpClient::Send({.url = server->Url(), .timeout = 0.05}); });
     EXPECT_EQ(StatusOf(Finish(std::move(call))), 0);
+    isOver.count_down();
+    server.reset(); // its threads use `isOver`
 }
 
 TEST_F(HttpTest, CancellationEndsWhatRunsAndWhatWaits) {

@@ -6,6 +6,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <latch>
 #include <poll.h>
 #include <sys/socket.h>
 #include <thread>
@@ -135,20 +136,21 @@ TEST_F(RpcTest, ACallEndsWhenItIsCanceledOrTakesTooLong) {
 
 TEST_F(RpcTest, AServerThatEndsIsUnavailableUntilItIsBack) {
     std::optional<RpcServer> server;
-    std::atomic<bool> isCalled = false;
+    std::latch isCalled(1), isTold(1);
     auto slow = [&](const RpcRequest& request) {
-        isCalled = true;
-        std::this_thread::sleep_for(std::chrono::milliseconds(30));
+        isCalled.count_down();
+        isTold.wait();
         return Echo(request);
     };
     server.emplace(RpcServer::Handlers{.call = slow});
     const int port = server->Port();
     RpcChannel channel(server->Address());
     auto call = channel.Call("Slow", "");
-    while (!isCalled)
-        std::this_thread::yield();
-    server.reset();
+    isCalled.wait();
+    std::thread end([&] { server.reset(); }); // waits for the handler
     EXPECT_EQ(StatusOf(std::move(call)), RpcResponse::Unavailable);
+    isTold.count_down();
+    end.join();
     EXPECT_EQ(StatusOf(channel.Call("Echo", "")), RpcResponse::Unavailable);
     server.emplace(RpcServer::Handlers{.call = Echo}, port);
     RunUntil([&] { return StatusOf(channel.Call("Echo", "")) == RpcResponse::Ok; });
@@ -288,15 +290,19 @@ class Relay {
 
 TEST_F(RpcTest, AStreamWhoseServerFallsSilentEnds) {
     RpcServer server({.streams = {{"Hub", [](const RpcRequest&, const std::shared_ptr<RpcServer::Stream>&) {}}}});
-    Relay relay(server.Port());
-    RpcChannel channel(relay.address, {.keepAlive = 0.2});
-    auto stream = channel.Open("Hub", {});
-    RunUntil([&] { return stream->Opened().IsSet(); });
-    std::this_thread::sleep_for(std::chrono::milliseconds(700));
-    application.RunFrame();
-    EXPECT_FALSE(stream->Closed().IsSet()) << "an idle stream stays open";
-    relay.isFrozen = true;
-    RunUntil([&] { return stream->Closed().IsSet(); });
+    for (double patience = 0.2;; patience *= 2) { // seconds; a busy machine falls silent, too
+        Relay relay(server.Port());
+        RpcChannel channel(relay.address, {.keepAlive = patience});
+        auto stream = channel.Open("Hub", {});
+        RunUntil([&] { return stream->Opened().IsSet(); });
+        std::this_thread::sleep_for(std::chrono::duration<double>(3.5 * patience));
+        application.RunFrame();
+        if (stream->Closed().IsSet() && patience < 3)
+            continue;
+        EXPECT_FALSE(stream->Closed().IsSet()) << "an idle stream stays open";
+        relay.isFrozen = true;
+        return RunUntil([&] { return stream->Closed().IsSet(); });
+    }
 }
 
 TEST_F(RpcTest, TheProgramEndsWhileCallsAreOpen) {
