@@ -6,14 +6,27 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/events/LiveResultEventPresenter.h"
+#include "client/live/stage/views/MultiScoreData.h"
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 
 namespace Zav {
 
 Task<> LiveResultPresenterBase::InitializeAsync(std::shared_ptr<LiveResultData> liveResultData) {
     _data = std::move(liveResultData);
+    UpdateRoomScores();
     _commonModule->SetData(*_data);
     return InitializeInternalAsync();
+}
+
+bool LiveResultPresenterBase::UpdateRoomScores() {
+    if (!_data->MultiScore)
+        return false;
+    auto& scores = _data->MultiScore->Scores;
+    const auto before = scores;
+    for (size_t seat = 1; seat < std::min(scores.size(), _holder->Users.size()); ++seat)
+        if (const auto play = _holder->PlayData.find(_holder->Users[seat].Id); play != _holder->PlayData.end())
+            scores[seat] = play->second.ScoreData.Score;
+    return scores != before;
 }
 
 Task<bool> LiveResultPresenterBase::TryAsync(std::function<Task<>()> step) {

@@ -25,6 +25,8 @@ class LiveResultPresenterBase : public FadeModuleBase {
     enum class TutorialStep { Gauge = 10, Score = 20, Experience = 30, Bonds = 40 };
 
     virtual Task<> InitializeInternalAsync() = 0;
+    /// Takes over what the others in a room scored after the player's song. Returns whether that is anything.
+    bool UpdateRoomScores();
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_0001"); }
 
     /// Runs an optional step: a failure is reported to the player and returned as false, so that the buttons still

@@ -68,6 +68,8 @@ void LiveResultScoreGaugePresenter::ShareWithRoom() {
 
 Task<> LiveResultScoreGaugePresenter::ShowRoomResultsAsync() {
     _waitingMessage->SetActive(false);
+    if (UpdateRoomScores() && _hasShownScore)
+        ShowScoreAsync().Forget();
     if (co_await TryAsync(
             [this] { return _view->InitializeAsync(_holder, _clubCamera, _data->LiveResult.FriendStatuses); })) {
         _view->gameObject().SetActive(true);
@@ -107,6 +109,7 @@ Task<> LiveResultScoreGaugePresenter::FinishOpenInRoomAsync() {
 }
 
 Task<> LiveResultScoreGaugePresenter::ShowScoreAsync() {
+    _hasShownScore = true;
     co_await _scoreGauge->AnimateAsync(*_data);
     _commonModule->ShowScoreRank(*_data, _data->MainScoreType(), _data->MultiScore != nullptr, _data->IsGradeTotal());
 }

@@ -39,6 +39,7 @@ class LiveResultScoreGaugePresenter : public LiveResultPresenterBase {
     Ptr<LiveResultMultiView> _view;
     Ptr<Transform> _stampPlace;
     Ptr<LiveResultBigScoreRankView> _bigScoreRank;
+    bool _hasShownScore = false;
 };
 
 } // namespace Zav

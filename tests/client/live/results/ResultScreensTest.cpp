@@ -21,6 +21,7 @@
 #include "client/live/results/score/LiveResultScoreView.h"
 #include "client/live/results/score/ManualModeRecommendPopup.h"
 #include "client/live/score/LiveModel.h"
+#include "client/live/stage/views/MultiScoreData.h"
 #include "client/scenes/club/ClubPresenter.h"
 #include "client/scenes/grades/GradeData.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
@@ -361,6 +362,25 @@ TEST_F(RoomResultTest, ShowsTheOwnResultWhenTheRoomIsLost) {
     EXPECT_EQ(room->PlayData[me].ScoreData.Score, data->LiveFinishRequest.ScoreData.Score);
     Do({"absent WaitingMessage", "expect 4321", "tap Buttons/Next"});
     WaitFor<LiveResultScorePresenter>();
+}
+
+TEST_F(RoomResultTest, CountsWhatTheOthersScoredAfterThePlayersSong) {
+    class QuietRoom final : public IHubConnection {
+        Task<> CallAsync(MethodInfo, std::string, std::function<void(std::string_view)>) override { return Done(); }
+        Task<> WaitForDisconnect() override { return Done(); }
+        void Disconnect() override {}
+    };
+    data->MultiScore = std::make_shared<MultiScoreData>(10000);
+    data->MultiScore->Scores = {5000, 1000};
+    ShowInRoom([&](auto& room) {
+        room.Client = std::make_shared<HubClient<IMultiLiveHub>>(std::make_shared<QuietRoom>());
+        room.Users = {{.Id = Player::Data()->Profile->Id, .Name = "Me"}, {.Id = 7, .Name = "Ann"}};
+    });
+    Do({"expect 6,000"});
+    const auto room = Scenes::Find<MultiConnectionHolderModule>();
+    room->PlayData[7].ScoreData.Score = 4321;
+    room->Receiver->Receive(HubFrame::Event(&IMultiLiveHubReceiver::OnAllUserLiveEnded));
+    Do({"expect 9,321"});
 }
 
 TEST_F(RoomResultTest, ShowsEachPlayerLiterallyAndOffersOneLike) {
