@@ -48,7 +48,7 @@ Task<bool> GameApiView::ConfirmAfterErrorAsync(std::string question) {
 }
 
 Task<bool> GameApiView::AskToRetryAsync(std::string message) {
-    return Popup().AskToRetryAsync(std::move(message), DefinedGameTextType::ReturnToTitle);
+    return Popup().AskToGoOnAsync(std::move(message), DefinedGameTextType::ReturnToTitle);
 }
 
 void GameApiView::ReturnToTitle() {

@@ -86,9 +86,9 @@ Task<bool> AskForRetryAsync(GivenUp files) {
         const Disposing end = Disposable([] { failures->isAsking = false; });
         const bool canSkip = files == GivenUp::Optional;
         const auto unblocked = InputBlockController::ReleaseForQuestion();
-        if (!co_await Popup().AskToRetryAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
-                                              canSkip ? DefinedGameTextType::Skip
-                                                      : DefinedGameTextType::ReturnToTitle)) {
+        if (!co_await Popup().AskToGoOnAsync(StatusCodeMessageHelper::GetMessage(RpcResponse::Unavailable),
+                                             canSkip ? DefinedGameTextType::Skip
+                                                     : DefinedGameTextType::ReturnToTitle)) {
             GiveUpAsync(files).Forget();
             if (!canSkip) {
                 ApiView::Current().ReturnToTitle();

@@ -17,7 +17,7 @@ struct Question {
     TutorialButtonType tutorialButtonType = TutorialButtonType::None;
     int tutorialButtonNum = -1;
     bool isForDeletion = false;
-    int answerWithout = 0; ///< the answer when no button was pressed
+    int answerWithout = 0; ///< the answer of the back key, and when no button was pressed
 };
 
 /// Returns the index of the pressed button.
@@ -42,6 +42,8 @@ Task<int> AskAsync(Question question) {
             button = co_await popup->AddBottomButtonAsync(isPrimary);
         popup->MakeCloseButton(*button, question.buttons[size_t(i)], isLast);
         button->Button().OnClick().Subscribe([pressed, i] { *pressed = i; });
+        if (i < question.answerWithout)
+            popup->MarkAsCommitting(*button);
     }
     co_await popup->ShowAsync();
     if (popup)
@@ -80,11 +82,9 @@ Task<bool> Popup::ShowOkCancelPopupAsync(GameText message, GameText cancelButton
                                    .isForDeletion = _isForDeletion}));
 }
 
-Task<bool> Popup::AskToRetryAsync(GameText message, GameText giveUpButtonText) const {
-    return IsSecondAsync(AskAsync({.title = _title,
-                                   .message = message,
-                                   .buttons = {giveUpButtonText, ToText(DefinedGameTextType::Retry)},
-                                   .answerWithout = 1}));
+Task<bool> Popup::AskToGoOnAsync(GameText message, GameText giveUpButtonText, GameText goOnButtonText) const {
+    return IsSecondAsync(AskAsync(
+        {.title = _title, .message = message, .buttons = {giveUpButtonText, goOnButtonText}, .answerWithout = 1}));
 }
 
 Task<int> Popup::ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const {

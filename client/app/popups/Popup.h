@@ -22,9 +22,11 @@ class Popup {
                                       GameText okButtonText = "OK",
                                       TutorialButtonType tutorialButtonType = TutorialButtonType::None,
                                       int tutorialButtonNum = -1) const;
-    /// Asks whether to try again what has failed. A question that goes unanswered with its screen counts as a yes: a
-    /// room that begins its song closes all popups, and the player stays in it.
-    Task<bool> AskToRetryAsync(GameText message, GameText giveUpButtonText) const;
+    /// Asks whether to go on with what has failed or was paused. Only its own button gives up. The back key goes on,
+    /// and so does a question that closes with its screen: a room that begins its song closes all popups, and the
+    /// player stays in it.
+    Task<bool> AskToGoOnAsync(GameText message, GameText giveUpButtonText,
+                              GameText goOnButtonText = DefinedGameTextType::Retry) const;
     /// Returns the index of the pressed button. The last button is highlighted.
     Task<int> ShowPopupAsync(GameText message, std::vector<std::string> buttonTexts) const;
     /// Asks whether the player really wants to leave the live, and names what that costs in its mode.

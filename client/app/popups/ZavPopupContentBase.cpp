@@ -121,27 +121,35 @@ Task<> ZavPopupContentBase::ListenToOutside() {
         }
         auto elements = _popup->BottomButtonContainer().GetComponentsInChildren<ButtonElement>();
         std::erase_if(elements, [](auto& element) { return !element->Button().CanReact(); });
-        if (elements.size() == 1)
-            PressOrCancel(*elements.front());
+        if (elements.size() != 1)
+            continue;
+        if (Commits(*elements.front()))
+            Cancel();
+        else
+            elements.front()->Button().Click();
     }
 }
 
 bool ZavPopupContentBase::PressBackKey() {
-    if (const auto first = _popup->BottomButtonContainer().GetComponentInChildren<ButtonElement>())
-        return PressOrCancel(*first);
-    if (_closesByTapOutside)
+    const auto elements = _popup->BottomButtonContainer().GetComponentsInChildren<ButtonElement>();
+    for (const auto& element : elements)
+        if (!Commits(*element))
+            return AndroidBackKey::TryClick(element->Button());
+    if (!elements.empty())
+        Cancel();
+    else if (_closesByTapOutside)
         HideAsync().Forget();
-    return _closesByTapOutside;
+    return !elements.empty() || _closesByTapOutside;
 }
 
-bool ZavPopupContentBase::PressOrCancel(ButtonElement& element) {
-    const bool commits =
-        dynamic_cast<BuyButtonElement*>(&element) || std::ranges::count(_committing, Ptr<Button>(element.Button())) > 0;
-    if (!commits)
-        return AndroidBackKey::TryClick(element.Button());
+bool ZavPopupContentBase::Commits(ButtonElement& element) const {
+    return dynamic_cast<BuyButtonElement*>(&element) ||
+           std::ranges::count(_committing, Ptr<Button>(element.Button())) > 0;
+}
+
+void ZavPopupContentBase::Cancel() {
     SoundPlayer::SE().Play(OutgameSE::Cancel);
     HideAsync().Forget();
-    return true;
 }
 
 RectTransform& ZavPopupContentBase::Sheet() const {

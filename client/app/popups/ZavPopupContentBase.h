@@ -65,10 +65,10 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
     /// popup.
     void SetClosesByTapOutside(bool value) { _closesByTapOutside = value; }
 
-    /// Declares that this button sends, buys or spends something. The back key and a tap outside never press such a
-    /// button: they close the popup instead. A `BuyButtonElement` needs no declaration.
+    /// Declares that this button sends, buys or spends something, or gives up what the player has. The back key and a
+    /// tap outside never press such a button. A `BuyButtonElement` needs no declaration.
     void MarkAsCommitting(const ButtonElement& element) { _committing.emplace_back(element.Button()); }
-    /// Presses the first bottom button that is shown.
+    /// Presses the first bottom button that is shown and commits to nothing. Without one, it closes the popup.
     bool PressBackKey() override;
 
     void SetContentWidth(float value);
@@ -94,7 +94,8 @@ class ZavPopupContentBase : public Zarodor::Popup::PopupContentBase, public IBac
     RectTransform& Sheet() const;
     void FitToPortrait();
     Task<> ListenToOutside();
-    bool PressOrCancel(ButtonElement& element);
+    bool Commits(ButtonElement& element) const;
+    void Cancel();
 
     float _contentWidth = 0; ///< set by a template that needs another width
     std::vector<Ptr<Button>> _committing;

@@ -29,8 +29,7 @@ Task<> MultiPauseManager::AskToContinueAsync() {
     Time::SetScale(0);
     if (SoundManager && !SoundManager->IsFinished())
         SoundManager->TogglePause();
-    const bool continues =
-        co_await Popup().ShowOkCancelPopupAsync(Text::NetworkDisconnected, Text::Retire, Text::RestartAlone);
+    const bool continues = co_await Popup().AskToGoOnAsync(Text::NetworkDisconnected, Text::Retire, Text::RestartAlone);
     Time::SetScale(1);
     if (!continues) {
         IsExit = true;

@@ -90,22 +90,6 @@ Task<> NormalPauseManager::PauseWithPopupAsync() {
     co_await popup->AddTextAsync(message);
     co_await AddButtonsAsync(popup);
     popup->ShowAsync().Forget();
-    if (RetiresAtOnce())
-        ResumeAfterAsync(popup).Forget();
-}
-
-Task<> NormalPauseManager::ResumeAfterAsync(Ptr<SimplePopup> popup) {
-    const auto self = shared_from_this();
-    co_await popup->WaitHideAsync();
-    if (!_isPaused || IsExit || !SoundManager)
-        co_return;
-    _isAsking = false;
-    if (!_isTrainingPause)
-        Resume();
-}
-
-bool NormalPauseManager::RetiresAtOnce() const {
-    return _startInfo->IsLesson() || _startInfo->IsTraining || !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion;
 }
 
 Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
@@ -116,16 +100,15 @@ Task<> NormalPauseManager::AddButtonsAsync(Ptr<SimplePopup> popup) {
             const auto element = co_await popup->AddBottomButtonAsync(isPrimary);
             element->SetText(ToText(text));
             AddSE(element->Button().OnClick()).Subscribe(onClick);
+            if (!isPrimary) // all others end the song or change it, and the back key resumes
+                popup->MarkAsCommitting(*element);
             co_return element;
         });
     };
     const auto& loop = AutoLoopLiveStatus::Instance();
     const LiveRules rules = _startInfo->Mode().GetRules(*_startInfo);
 
-    const auto retire =
-        co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
-    if (RetiresAtOnce())
-        popup->MarkAsCommitting(*retire);
+    co_await add(_startInfo->IsTraining ? End : Retire, false, [=] { self->RetireAsync(popup).Forget(); });
     if (!_startInfo->IsLesson() && !loop.IsEnabled && _showRetry)
         co_await add(Retry, false, [=] {
             self->ConfirmAndEndAsync(popup, ToText(LiveRetryConfirm), &NormalPauseManager::_onReset).Forget();
@@ -173,7 +156,7 @@ Task<> NormalPauseManager::ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::strin
 }
 
 Task<bool> NormalPauseManager::ConfirmRetireAsync() {
-    if (RetiresAtOnce())
+    if (_startInfo->IsLesson() || _startInfo->IsTraining || !_startInfo->Mode().GetRules(*_startInfo).RetireQuestion)
         return Done(true);
     if (AutoLoopLiveStatus::Instance().IsEnabled)
         return Popup().ShowOkCancelPopupAsync(DefinedGameTextType::StopAutoLoopToHomeConfirm);

@@ -35,10 +35,6 @@ class NormalPauseManager : public PauseManagerBase {
     Task<> ConfirmAndEndAsync(Ptr<SimplePopup> popup, std::string question, Subject<> NormalPauseManager::* end);
     Task<> RetireAsync(Ptr<SimplePopup> popup);
     Task<bool> ConfirmRetireAsync();
-    /// Whether one press would throw the song away. Then the back key resumes it instead.
-    bool RetiresAtOnce() const;
-    /// Resumes the song if the popup was closed without pressing a button.
-    Task<> ResumeAfterAsync(Ptr<SimplePopup> popup);
     /// Asks the player. Returns false without asking while another question is open, and false if the live has ended
     /// meanwhile.
     Task<bool> AskAsync(std::function<Task<bool>()> question);

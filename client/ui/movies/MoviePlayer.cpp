@@ -116,11 +116,9 @@ Task<> MoviePlayer::AskToInterruptAsync(Pauser pauser) {
         co_return;
     const Disposing asking = Disposable([this] { _isAsking = false; });
     pauser(true);
-    const int answer =
-        co_await Popup(DefinedGameTextType::OneTimeInterrupt)
-            .ShowPopupAsync(DefinedGameTextType::InterruptMoviePlaybackConfirm,
-                            {GameText(DefinedGameTextType::Interrupt), GameText(DefinedGameTextType::Restart)});
-    if (answer == 0)
+    if (!co_await Popup(DefinedGameTextType::OneTimeInterrupt)
+             .AskToGoOnAsync(DefinedGameTextType::InterruptMoviePlaybackConfirm, DefinedGameTextType::Interrupt,
+                             DefinedGameTextType::Restart))
         _isInterrupted = true;
     else if (!DestroyToken().IsCanceled())
         pauser(false);

@@ -55,21 +55,24 @@ TEST_F(PopupsTest, QuestionsAreAnsweredByButtonsAndTheBackKey) {
 TEST_F(PopupsTest, OnlyAPlayerWhoChoosesToGivesUp) {
     struct Case {
         const char* how;
-        std::optional<size_t> button;
+        std::optional<size_t> button; ///< without one, the back key
         bool isDestroyed, retries;
     };
     for (auto& [how, button, isDestroyed, retries] : {
              Case{"gives up", 0, false, false},
              Case{"tries again", 1, false, true},
+             Case{"presses the back key", {}, false, true},
              Case{"the question goes with its screen", {}, true, true},
              Case{"gives up, and the popup is destroyed while it closes", 0, true, false},
          }) {
         SCOPED_TRACE(how);
         Run([&](Held) -> Task<> {
-            auto question = Popup().AskToRetryAsync("No connection.", DefinedGameTextType::ReturnToTitle);
+            auto question = Popup().AskToGoOnAsync("No connection.", DefinedGameTextType::ReturnToTitle);
             co_await UntilPopupIsOpen();
             if (button)
                 Buttons().at(*button)->Button().Click();
+            else if (!isDestroyed)
+                BackKey::Press();
             if (isDestroyed)
                 PopupRoot::DestroyAllPopups();
             EXPECT_EQ(co_await question, retries);

@@ -159,21 +159,33 @@ TEST_F(PauseTest, RestartsWhenThePlayerConfirms) {
     EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
-TEST_F(PauseTest, TheBackKeyNeverThrowsASongAwayUnasked) {
-    const auto expectToGoOn = [this](float time) {
-        PlayTo(time);
+TEST_F(PauseTest, TheBackKeyResumes) {
+    struct Case {
+        const char* what;
+        std::function<void()> prepare;
+    };
+    auto& series = AutoLoopLiveStatus::Instance();
+    float time = 1;
+    for (const auto& [what, prepare] : std::initializer_list<Case>{
+             {"an ordinary song", [] {}},
+             {"a series", [&] { series.IsEnabled = true; }},
+             {"a practice", [&] { series.IsEnabled = false, startInfo->IsTraining = true; }},
+             {"a tour",
+              [&] {
+                  startInfo->IsTraining = false;
+                  startInfo->QuestBlockMaster = std::make_shared<QuestBlockMaster>();
+              }},
+         }) {
+        SCOPED_TRACE(what);
+        prepare();
+        PlayTo(time += 0.8f);
         Open();
         Popups().back()->GetComponentInChildren<ZavPopupContentBase>()->PressBackKey();
         RunUntil([] { return !PopupRoot::AnyPopup(); });
         RunUntil([&] { return !sound->IsPaused() && !sound->IsRewinding(); });
         EXPECT_FALSE(pause->IsExit);
         EXPECT_FALSE(pause->IsPaused());
-    };
-    startInfo->IsTraining = true; // a practice and a tour do not ask before they are left
-    expectToGoOn(2);
-    startInfo->IsTraining = false;
-    startInfo->QuestBlockMaster = std::make_shared<QuestBlockMaster>();
-    expectToGoOn(3);
+    }
 }
 
 TEST_F(PauseTest, APauseWhileTheMusicBeginsAgainComesWhenItRuns) {

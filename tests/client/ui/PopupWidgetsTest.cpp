@@ -54,6 +54,22 @@ TEST_F(PopupWidgetsTest, TheBackKeyCancelsInsteadOfSpending) {
     }
 }
 
+TEST_F(PopupWidgetsTest, TheBackKeyPressesWhatCommitsToNothing) {
+    std::string pressed;
+    Run([&](Held) -> Task<> {
+        const auto popup = co_await PopupCreator::CreateAsync<SimplePopup>();
+        for (const auto& [text, commits] : {std::pair{"End it", true}, {"Save and close", false}, {"Help", false}}) {
+            const auto button = co_await popup->AddCloseButtonAsync(text);
+            button->Button().OnClick().Subscribe([&pressed, text] { pressed += text; });
+            if (commits)
+                popup->MarkAsCommitting(*button);
+        }
+        co_await popup->ShowAsync();
+    });
+    PressBack();
+    EXPECT_EQ(pressed, "Save and close");
+}
+
 TEST_F(PopupWidgetsTest, APopupWithoutTitleAndButtonsLeavesNoRoomForThem) {
     Ptr<SimplePopup> popup;
     Run([&](Held) -> Task<> { popup = co_await PopupCreator::CreateAsync<SimplePopup>(); });

@@ -19,4 +19,6 @@ absent "Note speed"
 tap at 0.5 0.5
 expect NoteSpeed/"4.0"
 escape
-tap "Resume"
+expect "Resume"
+escape
+absent "Resume"

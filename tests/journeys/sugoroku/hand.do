@@ -28,7 +28,8 @@ pause 5
 look movie now
 tap Popup/"Close"
 tap Play/B
-tap "Save and Close"
+back # saves and closes
+absent "Save and Close"
 drag Hand/Card1 up 200
 look flick now
 wait ChoiceMessage

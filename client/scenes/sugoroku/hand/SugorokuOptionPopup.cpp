@@ -35,16 +35,18 @@ Task<> SugorokuOptionPopup::ShowAsync(int mapId) {
                                 Format("{0:f1}", GetValue(CommonValueType::SugorokuUpRateMax) / 100.0)));
     SetActiveFromParent(*_tutorialMovieButton, ExistsMovie(Format(MoviePath, mapId)));
     AddSE(_tutorialMovieButton->OnClick()).Subscribe([=] { PlayTutorialMovieAsync(mapId).Forget(); });
-    co_await AddButtonAsync(Text::FinishSugoroku, [=] { return FinishAsync(mapId); }, false);
+    MarkAsCommitting(*co_await AddButtonAsync(Text::FinishSugoroku, [=] { return FinishAsync(mapId); }, false));
     co_await AddButtonAsync(Text::SaveOption, [this] { return SaveAndCloseAsync(); }, true);
     ShowSettings();
     co_await ZavPopupContentBase::ShowAsync();
 }
 
-Task<> SugorokuOptionPopup::AddButtonAsync(GameText label, std::function<Task<>()> onClick, bool isPrimary) {
+Task<Ptr<ButtonElement>> SugorokuOptionPopup::AddButtonAsync(GameText label, std::function<Task<>()> onClick,
+                                                             bool isPrimary) {
     const auto button = co_await AddBottomButtonAsync(isPrimary);
     button->SetText(label);
     AddSE(button->Button().OnClick()).Subscribe([=] { onClick().Forget(); });
+    co_return button;
 }
 
 // ---- settings

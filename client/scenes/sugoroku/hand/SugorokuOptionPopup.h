@@ -17,7 +17,7 @@ class SugorokuOptionPopup : public ZavPopupContentBase {
                 _displayUseItemConfirmSkipToggles)
 
   private:
-    Task<> AddButtonAsync(GameText label, std::function<Task<>()> onClick, bool isPrimary);
+    Task<Ptr<ButtonElement>> AddButtonAsync(GameText label, std::function<Task<>()> onClick, bool isPrimary);
     void ShowSettings();
     Task<> SaveAndCloseAsync();
     static Task<> FinishAsync(int mapId);
