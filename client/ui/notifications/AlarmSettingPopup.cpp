@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/api/Notices.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -83,7 +84,7 @@ void AlarmSettingCell::UpdateData(const AlarmSlot& slot) {
     _empty->SetActive(!isStored);
     _alarmOnToggle->SetOnSilently(alarm.IsActive);
     _alarmIsRepeatToggle->SetOnSilently(alarm.IsRepeat);
-    _alarmTitleText->SetText(alarm.Title);
+    _alarmTitleText->SetText(isStored ? alarm.Title : ToText(DefinedGameTextType::NotSet));
     _alarmDateText->SetText(GetDateText(alarm));
     _alarmTimeText->SetText(DateTimeHelper::ToStringJP(alarm.ScheduledDateTime, "HH:mm"));
 }
@@ -125,6 +126,12 @@ Task<> AlarmSettingPopup::ShowAsync() {
     AddSE(_alarmSettingListView->OnSelected()).Subscribe([reload](const AlarmSlot& slot) {
         EditAlarmAsync(slot.first, reload).Forget();
     });
+    OnResponseNotices()
+        .Subscribe([reload](const ResponseNotices& notices) {
+            if (!notices.PushMessages.empty()) // an alarm that has rung may be off now
+                reload();
+        })
+        .AddTo(*this);
     co_await AddCloseButtonAsync();
     co_await ZavPopupContentBase::ShowAsync();
 }
@@ -137,8 +144,7 @@ Task<> AlarmSettingPopup::SetAlarmDataAsync() {
     std::vector<AlarmSlot> slots;
     for (const auto category : ValuesOf<RemoteNotificationCategory>()) {
         const auto found = std::ranges::find(stored, int(category), &PushNotificationSchedule::SettingSlotIdx);
-        const PushNotificationSchedule unset{
-            .SettingSlotIdx = int(category), .Title = ToText(DefinedGameTextType::NotSet), .IsActive = true};
+        const PushNotificationSchedule unset{.SettingSlotIdx = int(category), .IsActive = true};
         slots.push_back({{found != stored.end() ? *found : unset}, found != stored.end()});
     }
     _alarmSettingListView->SetList(std::move(slots), _alarmSettingListView->GetContentPosition());

@@ -10,6 +10,8 @@ namespace {
 /// An alarm that was missed by more than this, because the game was closed, stays silent.
 constexpr TimeSpan Patience = TimeSpan::FromMinutes(15);
 
+constexpr std::string_view Nameless = "Alarm"; ///< the title of an alarm that got none
+
 struct Alarm {
     PushNotificationSchedule schedule; ///< active unless the player has switched it off
     std::optional<DateTime> due;       ///< none when it is off, or has rung and does not repeat
@@ -63,6 +65,8 @@ void SetAlarm(Player& player, PushNotificationSchedule alarm) {
         std::ranges::count(ValuesOf<RemoteNotificationCategory>(), RemoteNotificationCategory(alarm.SettingSlotIdx)));
     Require(ExactDateAlarm <= alarm.PushType && alarm.PushType <= AtMonthAndDayAlarm);
     alarm.Title = CheckTitle(player, alarm.Title).Text;
+    if (alarm.Title.empty())
+        alarm.Title = Nameless;
     // For an alarm on a date, repeating means every year.
     if (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm)
         alarm.PushType = alarm.IsRepeat ? AtMonthAndDayAlarm : ExactDateAlarm;
@@ -105,10 +109,13 @@ FEATURE(Alarms) {
                    [](Player& player, int slot) { player.State<Alarms>().bySlot.erase(slot); });
     feature.Answer(&INotificationService::CheckAlarmTitleLengthAsync, CheckTitle);
     feature.On<Answering>(Ring);
-    feature.On<LoggedIn>([](Player& player, auto&) { // the clock may have gone back since the next ring was found
-        for (auto& [slot, alarm] : player.State<Alarms>().bySlot)
-            if (alarm.due > player.now)
+    feature.On<LoggedIn>([](Player& player, auto&) {
+        for (auto& [slot, alarm] : player.State<Alarms>().bySlot) {
+            if (alarm.schedule.Title == "Not set") // how older accounts have stored an alarm without a name
+                alarm.schedule.Title = Nameless;
+            if (alarm.due > player.now) // the clock may have gone back since the next ring was found
                 alarm.due = FindNextRing(alarm.schedule, player.now);
+        }
     });
 }
 

@@ -2,8 +2,10 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
 #include "client/ui/notifications/AlarmSettingDetailPopup.h"
+#include "client/ui/notifications/AlarmSettingPopup.h"
 #include "client/ui/notifications/LocalNotificationManager.h"
 #include "client/ui/notifications/MissionCompletedModule.h"
 #include "client/ui/notifications/MissionCompletedView.h"
@@ -238,6 +240,21 @@ TEST_F(NotificationsTest, AnAlarmThatRingsWhileThePlayerSwitchesItOffStaysOff) {
     alarm.IsActive = false;
     Run(service.SetPushNotificationScheduleAsync(alarm));
     EXPECT_FALSE(Run(service.GetPushNotificationSchedulesAsync()).PushNotificationSchedules.at(0).IsActive);
+}
+
+TEST_F(NotificationsTest, AnAlarmWithoutANameRingsAndIsOffInTheOpenList) {
+    Run([](Held) -> Task<> { co_await ShowPopupAsync<AlarmSettingPopup>(); });
+    Do({"tap AlarmSettingListView/\"Not set\"", "tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup",
+        "expect AlarmSettingListView/\"Alarm\""});
+    const auto isOn = [] {
+        return std::ranges::any_of(Scenes::FindAll<Toggle>(), [](const auto& toggle) {
+            return toggle->gameObject().Name() == "AlarmOnToggle" && toggle->IsOn();
+        });
+    };
+    EXPECT_TRUE(isOn());
+    SetTime(DateTimeHelper::Now().AddHours(1));
+    Do({"expect \"Your alarm for\"", "settle"});
+    EXPECT_FALSE(isOn());
 }
 
 TEST_F(NotificationsTest, TheEditorStaysOpenWhenSavingFails) {
