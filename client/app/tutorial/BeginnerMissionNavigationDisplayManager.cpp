@@ -6,9 +6,6 @@
 #include "client/app/tutorial/TutorialTextPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/RectMask.h"
-#include "engine/ui/scroll/ReelScroller.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/Term.h"
 
@@ -44,17 +41,6 @@ void RemoveStaleEntries() {
         state->currentNaviId = 0;
 }
 
-/// A looping carousel keeps copies of its buttons outside the screen, and outside its own edges.
-bool IsInSight(const TutorialButton& button) {
-    const auto isWithin = [&](const GameObject& frame) {
-        return frame.rect().Rect().Contains(RectIn(frame.rect(), button.gameObject().rect()).Center());
-    };
-    const auto canvas = Canvas::Of(button.transform());
-    const auto carousel = button.GetComponentInParent<ReelScroller>();
-    return (!canvas || isWithin(canvas->gameObject())) &&
-           (!carousel || !carousel->GetComponent<RectMask>() || isWithin(carousel->gameObject()));
-}
-
 /// Returns whether the pointer now points at the button. Otherwise the button only stores its pending step.
 bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     const auto isOpen = [&](const Step& step) {
@@ -66,8 +52,9 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
                (step->OpenConditionTutorialNavigationId == 0 || done.contains(step->OpenConditionTutorialNavigationId));
     });
     if (next != steps.end()) {
+        // A looping carousel keeps copies of its buttons outside its edges.
         if ((button.ButtonType() == TutorialButtonType::Tour_Start && !button.gameObject().IsActiveInScene()) ||
-            !IsInSight(button))
+            !IsInSight(button.gameObject()))
             return false;
         const Step step = *next;
         state->currentNaviId = step->Id;

@@ -1,6 +1,7 @@
 #include "client/app/tutorial/ButtonShape.h"
 
 #include "client/app/textures/DistortableImage.h"
+#include "engine/ui/inspect/ScreenSurvey.h"
 
 namespace Zav {
 
@@ -16,6 +17,10 @@ Rect RectIn(const RectTransform& viewer, const RectTransform& object) {
     const Vector2 one = toViewer.Point(rect.Min()).XY(), other = toViewer.Point(rect.Max()).XY();
     return Rect::FromCorners({std::min(one.x, other.x), std::min(one.y, other.y)},
                              {std::max(one.x, other.x), std::max(one.y, other.y)});
+}
+
+bool IsInSight(const GameObject& object) {
+    return ScreenSurvey::ClipOf(object).Contains(ScreenSurvey::BoundsOf(object).Center());
 }
 
 void CopyShape(const Button& button, CoverHole& hole) {

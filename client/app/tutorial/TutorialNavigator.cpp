@@ -7,6 +7,7 @@
 #include "engine/core/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "framework/popup/Popup.h"
 
 COMPONENT(Zav::TutorialNavigator)
@@ -86,8 +87,14 @@ Vector2 TutorialNavigator::GetDirection(Force forceNavigatorPositionType) {
 }
 
 void TutorialNavigator::LateUpdate() {
-    if (_target)
-        Place();
+    if (!_target)
+        return;
+    Place();
+    const GameObject& target = _target->gameObject();
+    const bool isShown = target.IsActiveInScene() && IsInSight(target);
+    const auto group = GetComponent<CanvasGroup>();
+    group->SetAlpha(isShown ? CanvasGroup::On(target).alpha : 0);
+    group->SetBlocksHits(group->Alpha() > 0);
 }
 
 void TutorialNavigator::OnDestroy() { _click.Dispose(); }

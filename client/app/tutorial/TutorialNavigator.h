@@ -11,7 +11,8 @@ namespace Zav {
 class MultiTicker;
 
 /// Points at one button: a dark cover with a hole over the button, and an arrow with a message beside it. It follows
-/// the button, disappears when the button is pressed, and prevents the back key from leaving the screen.
+/// the button, also when that fades out or is scrolled away, and is gone when the button was pressed. It prevents the
+/// back key from leaving the screen.
 class TutorialNavigator : public Component {
   public:
     using Force = TutorialButtonNavigatorForcePositionType;

@@ -9,6 +9,7 @@
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/outgame/Home.h"
 #include "tests/support/GameFixture.h"
@@ -82,6 +83,22 @@ TEST_F(BeginnerNavigationTest, TheArrowReturnsWithItsScreen) {
         Open<CardTopPresenter>();
         EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U) << "on visit " << visit;
     }
+}
+
+TEST_F(BeginnerNavigationTest, TheArrowIsHiddenWithItsButton) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
+    Ptr<CanvasGroup> group;
+    for (const auto& button : Scenes::FindAll<TutorialButton>())
+        if (BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
+            button->ButtonType() == TutorialButtonType::Home_Unit)
+            group = button->GetComponentInParent<CanvasGroup>();
+    const Ptr<RectTransform> arrow = Scenes::Find<TutorialNavigator>()->Arrow();
+    const auto alpha = [&] { return CanvasGroup::On(arrow->gameObject()).alpha; };
+    Do({"settle"});
+    EXPECT_EQ(alpha(), 1);
+    group->SetAlpha(0); // as during a talk in the town
+    Do({"settle"});
+    EXPECT_EQ(alpha(), 0);
 }
 
 TEST_F(BeginnerNavigationTest, TheArrowIsAboveTheHeaders) {
