@@ -13,6 +13,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/inspect/Marks.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
+#include "engine/ui/scroll/ScrollView.h"
 
 COMPONENT(engine::FloatingWindow)
 COMPONENT(engine::IntendedOverlap)
@@ -62,6 +63,15 @@ bool IsModalLayer(const Graphic& graphic) {
             graphic.GetComponentInParent<PressHandler>());
 }
 
+/// Whether the height follows from that of the screen, so that no height suits all screens.
+bool GrowsWithScreen(const RectTransform& rect) {
+    const RectTransform* node = &rect;
+    while (node && !node->GetComponent<Canvas>() &&
+           (node->AnchorMin().y != node->AnchorMax().y || Layout::Measure(*node, Axis::Vertical).flexible > 0))
+        node = dynamic_cast<const RectTransform*>(node->Parent());
+    return node && node->GetComponent<Canvas>();
+}
+
 /// A toggle that takes no touches and only shows the state of the button around it.
 bool IsIndicator(const Selectable& control) {
     const Transform* parent = control.transform().Parent();
@@ -102,6 +112,8 @@ class Auditor {
         }
         for (const auto& control : Scenes::FindAll<Selectable>())
             CheckReach(*control);
+        for (const auto& view : Scenes::FindAll<ScrollView>())
+            CheckEnds(*view);
         const auto isMadeUp = [&](const std::string& picture) {
             return !picture.empty() && _audit.isPlaceholder && _audit.isPlaceholder(picture);
         };
@@ -187,6 +199,16 @@ class Auditor {
         // A list may scroll beneath a header.
         if (!IsIntended(top) && !IsMoving(top) && (!scroller || top.transform().IsChildOf(scroller->transform())))
             Report(object, "no finger can reach this control: it is covered by " + top.gameObject().FullPath());
+    }
+
+    /// A list that is a little shorter than its rows cuts the last one, and nobody sees that it scrolls.
+    void CheckEnds(const ScrollView& view) {
+        constexpr float Visible = 4, Sliver = 16;
+        const GameObject& object = view.gameObject();
+        const float hidden = view.HiddenLength(Axis::Vertical);
+        if (hidden >= Visible && hidden <= Sliver && !GrowsWithScreen(view.Viewport()) &&
+            CanvasGroup::On(object).alpha > 0 && !IsMoving(view) && !IsIntended(view) && !IsBehindModalLayer(object))
+            Report(object, Format("cuts off only {0:0} units of its content; make it longer", hidden));
     }
 
     bool IsBehindModalLayer(const GameObject& object) const {

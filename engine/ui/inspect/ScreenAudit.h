@@ -11,10 +11,11 @@ namespace engine {
 ///
 /// - text that overflows its box, is cut off, or crosses other text;
 /// - an enabled control that no finger can reach;
+/// - a list that is a little shorter than its content;
 /// - a visible part that was generated from fields;
 /// - a visible placeholder picture.
 ///
-/// `IntendedOverlap` on an object exempts it and its children from the first two.
+/// `IntendedOverlap` on an object exempts it and its children from the first three.
 struct ScreenAudit {
     /// Recognises placeholder pictures by their asset path. Without it there are none.
     std::function<bool(const std::string& path)> isPlaceholder;

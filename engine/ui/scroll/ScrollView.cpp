@@ -43,6 +43,10 @@ Rect ScrollView::ContentInWindow() const {
     return Rect::FromCorners({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
 }
 
+float ScrollView::HiddenLength(Axis axis) const {
+    return Scrolls(axis) ? std::max(0.f, Along(axis, ContentInWindow().Size() - Viewport().Rect().Size())) : 0;
+}
+
 ScrollView::ScrollRange ScrollView::GetRange(Axis axis) const {
     const Rect window = Viewport().Rect(), content = ContentInWindow();
     const float hidden = Along(axis, content.Size() - window.Size());

@@ -35,6 +35,8 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     void SetNormalizedY(float value);
 
     void StopMovement();
+    /// How much longer the content is than the viewport, along an axis that scrolls.
+    float HiddenLength(Axis axis) const;
 
     /// Fires with the normalized position whenever the content moves or resizes for any reason, before the frame is
     /// drawn.

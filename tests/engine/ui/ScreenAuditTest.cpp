@@ -80,6 +80,19 @@ TEST_F(ScreenAuditTest, AClippedControlMustBeInAList) {
     EXPECT_THAT(Problems(), IsEmpty());
 }
 
+TEST_F(ScreenAuditTest, AListShowsItsLastRowOrThatItGoesOn) {
+    auto& list = Make<ScrollView>("List", {100, 100, 400, 300});
+    auto& content = Add("Content", {0, 0, 400, 300}, &list);
+    list.SetContent(content);
+    for (auto [height, isSound] : {std::pair{300, true}, {308, false}, {380, true}}) {
+        content.SetSize({400, float(height)});
+        EXPECT_EQ(Problems().empty(), isSound) << height;
+    }
+    list.gameObject().rect().Stretch();
+    content.SetSize({400, canvas.gameObject().rect().Size().y + 8});
+    EXPECT_THAT(Problems(), IsEmpty()) << "another screen has another height";
+}
+
 TEST_F(ScreenAuditTest, WhatMovesIsLeftOut) {
     Text("Title", {100, 100, 600, 44});
     const Label& notice = Text("Notice", {110, 105, 600, 44});
