@@ -28,6 +28,12 @@ size_t CountCharactersWithCards() {
     return ids.size();
 }
 
+/// What the info button explains.
+DefinedGameTextType TitleOf(EventType event) {
+    return event == EventType::Rave ? DefinedGameTextType::RecordingLiveBonusMemberText
+                                    : DefinedGameTextType::EventSpecificEffect;
+}
+
 Task<> ExplainBonusAsync(const EventMaster& event) {
     if (event.Type == EventType::Rave)
         return ShowPopupAsync<EventRaveRecordingBonusCheckPopup>(EventRaveRecordingBonusCardMaster::GetList().ToList());
@@ -38,18 +44,20 @@ Task<> ExplainBonusAsync(const EventMaster& event) {
         else if (!pages.empty())
             pages = {pages.back()};
     };
-    return TipsPopUp::ShowAsync(DefinedGameTextType::EventSpecificEffect, event.GetTipsPath(), false, choosePages);
+    return TipsPopUp::ShowAsync(TitleOf(event.Type), event.GetTipsPath(), false, choosePages);
 }
 
 } // namespace
 
 void DeckEventBonusView::SetData(const EventSpecificBonusMaster::Row& master) {
+    _titleText->SetText("");
     if (!master || master->Event()->Type == EventType::Raid) {
         if (auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now())) {
             SetInfoButton(event);
-            const auto boss = event->Type == EventType::Raid ? GetSelectedRaidBoss(event->Id) : nullptr;
-            if (boss)
+            if (const auto boss = event->Type == EventType::Raid ? GetSelectedRaidBoss(event->Id) : nullptr)
                 SetSpecificBonusForRaidBossCard(*boss);
+            else
+                _titleText->SetText(ToText(TitleOf(event->Type)));
         }
         return;
     }

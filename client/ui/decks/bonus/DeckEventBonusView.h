@@ -29,7 +29,7 @@ class DeckEventBonusView : public Component {
 
     FIELDS(optional(_allMatchObjects), copied<RawImage>(_characterBase), _characterArea, optional(_allCharacters),
            _attributeIcon, _attributeSprites, _attributeName, _paramObject, many(3, _paramIcons), _infoButton,
-           copied(_cardIconBase), _cautionText)
+           copied(_cardIconBase), _cautionText, _titleText)
 
   private:
     void SetAttribute(int attributeId);
@@ -47,6 +47,7 @@ class DeckEventBonusView : public Component {
     Ptr<Button> _infoButton;
     Ptr<CardIcon> _cardIconBase;
     Ptr<Label> _cautionText;
+    Ptr<Label> _titleText; ///< where the event favours nobody here
 
     std::vector<Ptr<CardIcon>> _cardIcons;
 };
