@@ -63,7 +63,10 @@ void ListBase::AnchorToUpperLeft(RectTransform& rect) const {
 GameObject& ListBase::CopyCell() const {
     GameObject& cell = ListItem().Copy(&Content());
     AnchorToUpperLeft(cell.rect());
-    cell.rect().SetSize(_itemSize);
+    Vector2 size = _itemSize;
+    if (const auto across = _direction.across; _stretchesCells) // the window may have grown since the first cells
+        size.*across = Content().Size().*across - 2 * _padding.*across;
+    cell.rect().SetSize(size);
     return cell;
 }
 

@@ -228,12 +228,16 @@ TEST_F(ListManagerTest, AStretchedCellFillsItsRowAndFollowsTheWindow) {
         cell.SetAnchors({0, 1}, {1, 1});
         cell.SetSizeDelta({0, 100});
     });
-    list.SetList(Numbers(4));
+    list.SetList(Numbers(100));
     const RectTransform& second = list.GetView(1).gameObject().rect();
     EXPECT_EQ(second.Size(), Vector2(980, 100));
     EXPECT_EQ(second.AnchoredPosition(), Vector2(10, -130));
-    list.transform().Parent()->gameObject().rect().SetSizeDelta({1200, 600});
-    EXPECT_EQ(second.Size(), Vector2(1180, 100));
+    const size_t count = list.Views().size();
+    list.transform().Parent()->gameObject().rect().SetSizeDelta({1200, 1200});
+    application.RunFrame();
+    EXPECT_GT(list.Views().size(), count);
+    for (const auto& view : list.Views())
+        EXPECT_EQ(view->gameObject().rect().Size(), Vector2(1180, 100));
 }
 
 TEST_F(ListManagerTest, CellsThatFillTheirLineShareWhatItLeavesOver) {
