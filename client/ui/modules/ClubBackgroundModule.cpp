@@ -76,10 +76,7 @@ void ClubBackgroundModule::OrderSetting::Apply() const {
         renderer->SetSortingOrder(GetValue(_type));
 }
 
-void ClubBackgroundModule::Awake() {
-    BringIntoRoom(gameObject());
-    _previewCamera->SetLayer(RoomLayer);
-}
+void ClubBackgroundModule::Awake() { BringIntoRoom(gameObject()); }
 
 Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club, Card::SDPose pose,
                                       ItemPredicate effectPredicate) {
