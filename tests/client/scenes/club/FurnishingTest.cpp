@@ -115,6 +115,21 @@ TEST_F(FurnishingTest, AnEffectThatThePlayerSwitchesIsShownAtOnce) {
     EXPECT_TRUE(object.Find("SecondGlow")->gameObject().IsActive());
 }
 
+TEST_F(FurnishingTest, NoItemStandsBeforeTheBand) {
+    const Ptr<ClubBackgroundModule> room = Run(ClubBackgroundModule::GetInstanceAsync());
+    Run(room->SetAsync({}, nullptr));
+    int band = std::numeric_limits<int>::max();
+    for (const auto& character : room->Characters())
+        for (const auto& picture : character->GetComponentsInChildren<SpriteRenderer>(true))
+            band = std::min(band, picture->SortingOrder());
+    for (const auto& item : ClubItemMaster::GetList()) {
+        Run(room->AddAsync(item->SpotId, std::make_shared<ClubItem>(ClubItem{.Id = item->Id, .Level = 1})));
+        for (const auto& object : room->Objects())
+            for (const auto& picture : object->GetComponentsInChildren<SpriteRenderer>(true))
+                EXPECT_LT(picture->SortingOrder(), band) << item->Name;
+    }
+}
+
 TEST_F(FurnishingTest, AnItemThatHasLeftTheTablesIsLeftOut) {
     const auto item = std::make_shared<ClubItem>();
     item->Id = 99;
