@@ -15,6 +15,10 @@ struct ClubItemSpotMaster : MasterBase<int, ClubItemSpotMaster> {
     static constexpr int MonitorId = 12;
     static constexpr int LeftDiskId = 22;
     static constexpr int RightDiskId = 23;
+    static constexpr int SpeakersId = 32;
+    static constexpr int LeftCornerId = 33;
+    static constexpr int RightCornerId = 34;
+    static constexpr int FrameId = 51;
 
     /// The discs of the DJ's desk take the same items.
     bool IsDisk() const { return Id == LeftDiskId || Id == RightDiskId; }

@@ -4,22 +4,17 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/club/customize/LookAtSpot.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/club/ClubItemDetailPopUp.h"
 #include "client/ui/club/ClubItemView.h"
 #include "client/ui/modules/ClubBackgroundModule.h"
-#include "engine/core/Tween.h"
 
 COMPONENT(Zav::ClubUpgradeItemListView)
 COMPONENT(Zav::ClubUpgradeItemPresenter)
 
 namespace Zav {
-namespace {
-
-constexpr float DiscDistance = 8.6f; ///< from the centre of the club
-
-} // namespace
 
 // ---- the list
 
@@ -65,7 +60,6 @@ Task<> ClubUpgradeItemPresenter::InitializeAsync() {
     _clubBackground = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await _clubBackground->SetAsync({}, nullptr);
 
-    _cameraX = _clubCamera->transform().LocalPosition().x;
     _itemList->Initialize(_model);
     _itemList->OnSelected().Subscribe([this](const std::shared_ptr<ClubItem>& item) { ShowDetail(item); }).AddTo(*this);
     _model->SelectedSpot
@@ -91,9 +85,7 @@ void ClubUpgradeItemPresenter::ShowDetail(const std::shared_ptr<ClubItem>& item)
 
 Task<> ClubUpgradeItemPresenter::PlayEffectSelectedSpotAsync() {
     const auto spot = _model->SelectedSpot.Value();
-    // The list covers one side of the club, so the camera moves to the selected disc.
-    const float side = !spot->IsDisk() ? 0 : spot->Id == ClubItemSpotMaster::LeftDiskId ? -DiscDistance : DiscDistance;
-    LocalMoveToX(_clubCamera->transform(), _cameraX + side, ClubBackgroundModule::AnimationDuration);
+    LookAtSpot(*_clubCamera, *_ground, *spot);
     co_await (spot->IsDisk() ? _clubBackground->DiscViewOpenAsync(_clubCamera->transform())
                              : _clubBackground->DiscViewCloseAsync(_clubCamera->transform()));
     if (_model->SelectedSpot.Value() == spot)

@@ -45,7 +45,7 @@ class ClubUpgradeItemPresenter : public FadeModuleBase {
     /// Plays only the effect of the item on the selected spot.
     Task<> PlayEffectSelectedSpotAsync();
 
-    FIELDS(_itemList, _clubCamera)
+    FIELDS(_itemList, _clubCamera, _ground)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Club); }
@@ -59,10 +59,10 @@ class ClubUpgradeItemPresenter : public FadeModuleBase {
     Ptr<MenuButtonModule> _menuButtonModule;
     Ptr<ClubUpgradeItemListView> _itemList;
     Ptr<Camera> _clubCamera;
+    Ptr<RectTransform> _ground; ///< of the list
 
     Ptr<ClubBackgroundModule> _clubBackground;
     std::shared_ptr<ClubCustomizeModel> _model;
-    float _cameraX = 0; ///< while the whole club is visible
 };
 
 } // namespace Zav

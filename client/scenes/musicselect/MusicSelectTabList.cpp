@@ -6,7 +6,7 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/data/music/MusicSelectSaveData.h"
 #include "client/scenes/musicselect/MusicSubTabs.h"
-#include "engine/ui/scroll/ScrollView.h"
+#include "client/ui/lists/CenterInRow.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/MusicListMasters.h"
 
@@ -16,19 +16,6 @@ COMPONENT(Zav::MusicSelectTabList)
 COMPONENT(Zav::MusicSelectUIVersion)
 
 namespace Zav {
-namespace {
-
-/// Scrolls the row so that this sub tab is as near to its centre as possible.
-Task<> CenterInRowAsync(Ptr<MusicSelectSubTab> tab) {
-    co_await AfterLayout(tab->DestroyToken());
-    RectTransform& row = tab->transform().Parent()->gameObject().rect();
-    const float window = row.Parent()->gameObject().rect().Size().x;
-    const float centre = tab->gameObject().rect().AnchoredPosition().x;
-    const float scrolled = std::clamp(centre - window / 2, 0.f, std::max(0.f, row.Size().x - window));
-    row.SetAnchoredPosition({-scrolled, row.AnchoredPosition().y});
-}
-
-} // namespace
 
 // ---- sub tabs
 

@@ -5,6 +5,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/club/customize/ClubDeckHelper.h"
 #include "client/scenes/club/customize/ClubItemListViews.h"
+#include "client/scenes/club/customize/LookAtSpot.h"
 #include "framework/input/InputBlockController.h"
 
 COMPONENT(Zav::ClubCustomizeBulkPresenter)
@@ -23,6 +24,11 @@ Task<> ClubCustomizeBulkPresenter::InitializeAsync() {
         .AddTo(*this);
     AddSE(_decideButton->OnClick()).Subscribe([this] { DecideAsync().Forget(); });
     co_await ClubCustomizePresenterBase::InitializeAsync();
+}
+
+void ClubCustomizeBulkPresenter::Render() {
+    ClubCustomizePresenterBase::Render();
+    LookAtSpot(*_clubCamera, *_ground, *_model->SelectedSpot.Value());
 }
 
 bool ClubCustomizeBulkPresenter::IsChanged() const {

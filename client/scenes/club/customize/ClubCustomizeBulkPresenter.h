@@ -9,8 +9,9 @@ class ClubItemVerticalListView;
 class ClubCustomizeBulkPresenter : public ClubCustomizePresenterBase {
   public:
     Task<> InitializeAsync() override;
+    void Render() override;
 
-    MORE_FIELDS(ClubCustomizePresenterBase, _itemList, _decideButton)
+    MORE_FIELDS(ClubCustomizePresenterBase, _itemList, _decideButton, _ground)
 
   private:
     bool IsChanged() const;
@@ -20,6 +21,7 @@ class ClubCustomizeBulkPresenter : public ClubCustomizePresenterBase {
 
     Ptr<ClubItemVerticalListView> _itemList;
     Ptr<Button> _decideButton;
+    Ptr<RectTransform> _ground; ///< of the list
     OrderedMap<int, int> _originalItemIds;
 };
 

@@ -3,6 +3,7 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/club/ClubItemView.h"
+#include "client/ui/lists/CenterInRow.h"
 
 COMPONENT(Zav::ClubCustomizeItemListCell)
 COMPONENT(Zav::ClubCustomizeSpotCell)
@@ -32,6 +33,8 @@ Ptr<ClubCustomizeSpotCell> ClubCustomizeSpotCell::Clone(const std::string& name,
 }
 
 void ClubCustomizeSpotCell::SetSelected(bool isSelected) {
+    if (isSelected && !_activeObject->IsActive())
+        CenterInRowAsync(*this).Forget();
     _activeObject->SetActive(isSelected);
     for (const auto& text : _nameTexts)
         text->SetColor(_nameColors.at(isSelected ? 1 : 0));

@@ -75,11 +75,8 @@ void ClubCustomizePresenter::Listen() {
 
 void ClubCustomizePresenter::Render() {
     ClubCustomizePresenterBase::Render();
-    const auto spot = _model->SelectedSpot.Value();
-    LocalMoveToX(_clubCamera->transform(), GetDistanceToDisc(*spot), ClubBackgroundModule::AnimationDuration);
-    (spot->IsDisk() ? _backgroundModule->DiscViewOpenAsync(_clubCamera->transform())
-                    : _backgroundModule->DiscViewCloseAsync(_clubCamera->transform()))
-        .Forget();
+    LocalMoveToX(_clubCamera->transform(), GetDistanceToDisc(*_model->SelectedSpot.Value()),
+                 ClubBackgroundModule::AnimationDuration);
 }
 
 Task<> ClubCustomizePresenter::RebuildRoomAsync() {

@@ -34,6 +34,9 @@ void ClubCustomizePresenterBase::Render() {
     _spotSelctor->UpdateView(spot);
     _model->SetList();
     _backgroundModule->PlayEffectOneSpot(spot->Id);
+    (spot->IsDisk() ? _backgroundModule->DiscViewOpenAsync(_clubCamera->transform())
+                    : _backgroundModule->DiscViewCloseAsync(_clubCamera->transform()))
+        .Forget();
     const bool isNarrowed = !_model->SearchKeyword.empty() || _model->IsFilterEnable();
     BindSprite(isNarrowed ? _filterOnSprite : _filterOffSprite, *_sortFilterIcon);
 }

@@ -36,6 +36,14 @@ TEST_F(FurnishingTest, EachScreenKeepsTheHeightOfItsOwnCamera) {
     EXPECT_EQ(getHeight(WaitFor<ClubUpgradeItemPresenter>()), upgradeHeight);
 }
 
+TEST_F(FurnishingTest, TheRoomFillsTheViewOfATurntable) {
+    constexpr float Wall = 12;
+    const auto& camera = Open<ClubUpgradeItemPresenter>().GetComponentInChildren<Camera>();
+    Do({"tap \"Left Turntable\"", "settle", "tap \"Right Turntable\"", "settle"});
+    const float distance = -camera->transform().Position().z;
+    EXPECT_LE(camera->ScreenToWorld({Screen::Size().x, 0, distance}).x, Wall + 0.01f);
+}
+
 TEST_F(FurnishingTest, ADemoShowsTheItemAndThenTheRoomAgain) {
     Open<ClubUpgradeItemPresenter>();
     const Ptr<ClubBackgroundModule> room = Scenes::Find<ClubBackgroundModule>();
