@@ -96,11 +96,11 @@ Task<> LiveStageDirector::SetUpClubAsync(std::vector<int> clothIds) {
     constexpr Vector3 FramePosition = {0, -1.3f, 0};
     const Option& option = Option::Current();
     _club = co_await ClubBackgroundModule::GetInstanceAsync();
-    _club->UpdateScreenFramePosition(FramePosition, 0);
     const auto club = _startInfo->Club();
     if (TutorialManager::IsTutorialInProgress())
         club->Items = GetTutorialClubItems();
     co_await _club->SetAsync(std::move(clothIds), club);
+    _club->UpdateScreenFramePosition(FramePosition, 0);
 
     // The opponent's formation keeps the middle of the stage free for the notes, so it is used in every live.
     _club->ApplyFormation(ClubBackgroundModule::RaidFormationIndex, 0);

@@ -100,7 +100,6 @@ Task<> ClubPresenter::FurnishAsync() {
         co_await _background->SetAsync(_data->MainDeck->GetClothCardIds({}), std::make_shared<Club>(_data->Club),
                                        Card::SDPose::Normal, showsEffect);
     _background->ToggleEffectAll(showsEffect);
-    _background->ResetScreenFramePosition();
 }
 
 Task<> ClubPresenter::InitializeOwnAsync(std::shared_ptr<Context> context) {

@@ -123,8 +123,8 @@ void DJSimulatorPresenter::WireControls(DateTime prevStartDateTime) {
 Task<> DJSimulatorPresenter::InitializeBackgroundAsync(std::vector<int> clothCardIds) {
     constexpr Vector3 FramePosition = {0, -1.3f, 0}; // the camera looks at the room from below, as in a live
     const Ptr<ClubBackgroundModule> club = co_await ClubBackgroundModule::GetInstanceAsync();
-    club->UpdateScreenFramePosition(FramePosition, 0);
     co_await club->SetAsync(std::move(clothCardIds), nullptr);
+    club->UpdateScreenFramePosition(FramePosition, 0);
     club->ToggleEffectAll([](const ClubItemObject& item) { return !item.IsSyncChartTrigger; });
     _clubItemManager = std::make_unique<LiveClubItemManager>(*club, _soundManager, std::deque<float>());
     _characterManager->SetCharacters(club->Characters());

@@ -81,6 +81,7 @@ void ClubBackgroundModule::Awake() { BringIntoRoom(gameObject()); }
 Task<> ClubBackgroundModule::SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club, Card::SDPose pose,
                                       ItemPredicate effectPredicate) {
     const CancellationToken isOutdated = _setCanceller.Token();
+    ResetScreenFramePosition();
     SetPositionScreenFrameParents();
     for (const OrderSetting& setting : _orderSettings)
         setting.Apply();

@@ -34,7 +34,7 @@ class ClubBackgroundModule : public Zarodor::Scene::ModuleBase {
     static Task<Ptr<ClubBackgroundModule>> GetInstanceAsync();
 
     /// Sets up the club, and shows it when everything is loaded. The defaults are the player's main deck, the player's
-    /// own club, and all effects enabled. The latest call wins.
+    /// own club, and all effects enabled. The screen frame returns to its usual place. The latest call wins.
     Task<> SetAsync(std::vector<int> clothIds, std::shared_ptr<const Club> club,
                     Card::SDPose pose = Card::SDPose::Normal, ItemPredicate effectPredicate = nullptr);
 
