@@ -39,9 +39,13 @@ Task<std::vector<std::shared_ptr<Sprite>>> LoadSDSpriteAllAsync(int clothId, boo
 
 void AdjustCardIllustFullScreenPosition(const Card& card, RectTransform& rect, std::optional<Vector2> overrideSizeDelta,
                                         bool isHome) {
-    const float head = card.GetCardIllustFocusDistance(IllustFocusType::HeadY, isHome) * rect.Size().y / 2;
-    const float spare = std::max(overrideSizeDelta.value_or(rect.SizeDelta()).y / 2, 0.f);
-    rect.SetAnchoredPosition({rect.AnchoredPosition().x, -std::clamp(head, -spare, spare)});
+    const auto getPosition = [&](IllustFocusType type, float Vector2::* axis) {
+        const float head = card.GetCardIllustFocusDistance(type, isHome) * rect.Size().*axis / 2;
+        const float spare = std::max(overrideSizeDelta.value_or(rect.SizeDelta()).*axis / 2, 0.f);
+        return -std::clamp(head, -spare, spare);
+    };
+    rect.SetAnchoredPosition({isHome ? getPosition(IllustFocusType::CenterX, &Vector2::x) : rect.AnchoredPosition().x,
+                              getPosition(IllustFocusType::HeadY, &Vector2::y)});
 }
 
 } // namespace Zav

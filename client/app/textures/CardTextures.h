@@ -20,8 +20,8 @@ Task<std::shared_ptr<Texture>> LoadSDImageAsync(Card::SDPose pose, int clothId, 
 /// Returns the sprites by pose.
 Task<std::vector<std::shared_ptr<Sprite>>> LoadSDSpriteAllAsync(int clothId, bool isDj = false);
 
-/// Positions an illustration that is taller than its parent so that the head is visible. The excess height defaults to
-/// its `SizeDelta`.
+/// Positions an illustration that is taller than its parent so that the head is visible; at home also one that is
+/// wider, because banners cover the sides. The excess size defaults to its `SizeDelta`.
 void AdjustCardIllustFullScreenPosition(const Card& card, RectTransform& rect,
                                         std::optional<Vector2> overrideSizeDelta = {}, bool isHome = false);
 
