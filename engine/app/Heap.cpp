@@ -47,9 +47,11 @@ void Grow() {
 /// Faults in the memory where the next large block will be. Its content stays, so others may use it meanwhile.
 void FaultInNextBlock() {
     void* volatile block = malloc(NextScreen);
-    const auto begin = reinterpret_cast<uintptr_t>(block), page = uintptr_t(getpagesize());
+    const auto place = reinterpret_cast<uintptr_t>(block), begin = place - place % uintptr_t(getpagesize());
     free(block);
-    madvise(reinterpret_cast<void*>(begin - begin % page), NextScreen, MADV_POPULATE_WRITE);
+    // In pieces, because no thread can map a file, such as a font, while the system works on one.
+    for (uintptr_t done = 0; done < NextScreen; done += Megabyte)
+        madvise(reinterpret_cast<void*>(begin + done), Megabyte, MADV_POPULATE_WRITE);
 }
 
 /// The size of the freed memory that the process still occupies.
