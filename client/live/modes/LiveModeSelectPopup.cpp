@@ -27,7 +27,6 @@ Task<bool> NeedsCautionAsync(EventMaster::Row event) {
     if (!event || event->Type != EventType::Raid ||
         LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(event->Id))
         co_return false;
-    // `GetInfoAsync` would also grant what the event top shows.
     const auto data = co_await ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(event->Id);
     co_return GetMainRank(*event, data).Point < 1;
 }

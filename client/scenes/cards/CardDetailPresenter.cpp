@@ -13,7 +13,6 @@
 #include "client/scenes/cards/detail/CardDetailButtonView.h"
 #include "client/scenes/cards/detail/CardDetailTabs.h"
 #include "client/scenes/cards/detail/CardDetailView.h"
-#include "client/scenes/cards/detail/FeaturedStory.h"
 #include "client/scenes/cards/stack/CardStackPresenter.h"
 #include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
 #include "client/scenes/cards/upgrade/LimitBreakPresenter.h"
@@ -21,6 +20,7 @@
 #include "client/scenes/characters/CharacterTopPresenter.h"
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
+#include "client/scenes/story/select/ChapterSelectPresenter.h"
 #include "client/scenes/sugoroku/SugorokuInitialSkillConfirmPopUp.h"
 #include "client/ui/cards/CardIllustExpandView.h"
 #include "client/ui/cards/CardIllustView.h"
@@ -30,6 +30,7 @@
 #include "client/ui/profile/ProfileHelper.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
 #include "shared/services/ICardService.h"
 
@@ -76,6 +77,12 @@ void CenterCharacter(const Card& card, const CardIllustView& view) {
     const float spare = std::max(illust.Size().x - window.Size().x, 0.f) / 2;
     const float character = card.GetCardIllustFocusDistance(IllustFocusType::CenterX) * illust.Size().x / 2;
     illust.SetAnchoredPosition({-std::clamp(character, -spare, spare), illust.AnchoredPosition().y});
+}
+
+/// The event whose story features the card, or null.
+EventMaster::Row GetFeaturedEvent(const Card& card) {
+    const auto featured = CardFeaturedEpisodeMaster::GetOrDefault(card.Id);
+    return featured ? EventMaster::GetOrDefault(featured->JumpEventEpisode) : nullptr;
 }
 
 int IdOf(const std::shared_ptr<Card>& card) { return card ? card->Id : 0; }
@@ -144,7 +151,9 @@ void CardDetailPresenter::BindButtons() {
 
     const auto event = GetFeaturedEvent(*_card);
     buttons.ChangeFeaturedStoryButtonInteractable(event && event->HasEpisode());
-    BindFeaturedStory(AddSE(buttons.OnClickFeaturedStoryButton()), event);
+    AddSE(buttons.OnClickFeaturedStoryButton()).Subscribe([event] {
+        ChapterSelectPresenter::LoadEventAsync(event).Forget();
+    });
 
     buttons.ChangePlayGachaAnimationButtonInteractable(_card->Master()->HasGachaAnimation());
     SetLoadScene<PlayGachaAnimationPresenter>(AddSE(buttons.OnClickPlayGachaAnimationButton()),

@@ -33,22 +33,18 @@ void EventInfoEpisodeGroupCell::UpdateData(const EventGroupMaster::Row& master) 
     else
         _novaTitle->SetText(Format(DefinedGameTextType::Watch, master->Argument));
 
-    const DateTime now = DateTimeHelper::Now();
     const auto event = EventMaster::GetOrDefault(master->EventId);
-    const bool hasBegun = event && event->StartDate <= now;
+    const bool hasBegun = event && event->StartDate <= DateTimeHelper::Now();
     _InactiveImage->SetActive(!hasBegun);
     _button->OnClick().Clear();
-    AddSE(_button->OnClick()).Subscribe([event, hasBegun, now, current = Context().CurrentEventPoint] {
-        if (!hasBegun)
-            return ExplainAsync().Forget();
-        const auto running = EventMaster::GetCurrentOrDefault(now);
-        const int points = running && running->Id == event->Id ? current : INT_MAX;
-        ChapterSelectPresenter::LoadEventAsync(event, points).Forget();
+    AddSE(_button->OnClick()).Subscribe([event, hasBegun] {
+        (hasBegun ? ChapterSelectPresenter::LoadEventAsync(event) : ExplainAsync()).Forget();
     });
 }
 
-void EventInfoEpisodeGroupView::Initialize(EventInfoEpisodeGroupViewContext context) {
-    ContextList::Initialize(context);
+void EventInfoEpisodeGroupView::Initialize() {
+    if (!std::exchange(_isInitialized, true))
+        SelectableVerticalGridListManager::Initialize();
     _scrollView->SetActive(false);
     _episodeSelectButton->OnClick().Clear();
     AddSE(_episodeSelectButton->OnClick()).Subscribe([this] { _scrollView->SetActive(!_scrollView->IsActive()); });

@@ -1,19 +1,13 @@
 #pragma once
 #include "client/ui/cards/CardMarks.h"
-#include "client/ui/lists/ContextList.h"
 #include "client/ui/lists/SelectableList.h"
 #include "engine/ui/Label.h"
 #include "shared/masters/EventOverwriteMaster.h"
 
 namespace Zav {
 
-struct EventInfoEpisodeGroupViewContext {
-    int CurrentEventPoint = 0; ///< the player's points in the running event
-};
-
 /// An event whose stories belong to the same series.
-class EventInfoEpisodeGroupCell
-    : public SelectableListItemViewBase<EventGroupMaster::Row, EventInfoEpisodeGroupViewContext> {
+class EventInfoEpisodeGroupCell : public SelectableListItemViewBase<EventGroupMaster::Row> {
   public:
     void UpdateData(const EventGroupMaster::Row& master) override;
 
@@ -28,19 +22,18 @@ class EventInfoEpisodeGroupCell
 
 /// A button that leads to earlier stories, or opens a list of them.
 class EventInfoEpisodeGroupView
-    : public ContextList<SelectableVerticalGridListManager<EventInfoEpisodeGroupCell, EventGroupMaster::Row,
-                                                           EventInfoEpisodeGroupViewContext>,
-                         EventInfoEpisodeGroupCell, EventInfoEpisodeGroupViewContext> {
+    : public SelectableVerticalGridListManager<EventInfoEpisodeGroupCell, EventGroupMaster::Row> {
   public:
     /// The button then opens and closes the list. May be called again.
-    void Initialize(EventInfoEpisodeGroupViewContext context);
+    void Initialize();
     const Event<>& OnClickEpisodeButton() const { return _episodeSelectButton->OnClick(); }
 
-    MORE_FIELDS(ContextList, _episodeSelectButton, _scrollView)
+    MORE_FIELDS(SelectableVerticalGridListManager, _episodeSelectButton, _scrollView)
 
   private:
     Ptr<Button> _episodeSelectButton;
     Ptr<GameObject> _scrollView;
+    bool _isInitialized = false;
 };
 
 } // namespace Zav

@@ -74,7 +74,7 @@ Task<> EventInfoView::SetDataAsync(EventMaster::Row master, int points, std::opt
     if (_limitedRanking)
         _limitedRanking->transform().Parent()->gameObject().SetActive(false);
     if (_sideEpisodeView) {
-        _sideEpisodeView->Initialize({points});
+        _sideEpisodeView->Initialize();
         ShowStories(*master);
     }
     co_await BindAsync(TextureCache::Instance().GetOrLoadAsync(master->GetTitleLogoPath(now)), *_titleLogo,
@@ -180,11 +180,8 @@ void EventInfoView::ShowPastStories(const EventMaster& event) {
 
 void EventInfoView::OpenRankings(EventMaster::Row event) { EventRankingPresenter::Load(std::move(event), 0); }
 
-void EventInfoView::OpenRewards(EventMaster::Row event, std::shared_ptr<EventInfo> info) {
-    SceneManager::LoadSceneAsync<EventRewardsPresenter>([=](EventRewardsPresenter& screen) {
-        const EventDataBase* data = BaseOf(info->EventData);
-        return screen.InitializeAsync(event, data ? data->Ranks : EventRanks(), *info);
-    }).Forget();
+void EventInfoView::OpenRewards(EventMaster::Row event) {
+    OpenScreenAsync<EventRewardsPresenter>(std::move(event)).Forget();
 }
 
 Task<> EventInfoView::ShowHowToPlayAsync(EventMaster::Row event, bool forceRead) {

@@ -28,7 +28,7 @@ class EventInfoView : public Component {
 
     // What the buttons open.
     virtual void OpenRankings(EventMaster::Row event);
-    virtual void OpenRewards(EventMaster::Row event, std::shared_ptr<EventInfo> info);
+    virtual void OpenRewards(EventMaster::Row event);
     virtual Task<> ShowHowToPlayAsync(EventMaster::Row event, bool forceRead);
 
     const Event<>& OnClickInformationButton() const { return _informationButton->OnClick(); }

@@ -138,7 +138,7 @@ void EventTopPresenter::BindButtons() {
     AddSE(_infoView->OnClickExplainButton()).Subscribe([this] {
         _infoView->ShowHowToPlayAsync(_master, false).Forget();
     });
-    AddSE(_infoView->OnClickRewardsButton()).Subscribe([this] { _infoView->OpenRewards(_master, _data); });
+    AddSE(_infoView->OnClickRewardsButton()).Subscribe([this] { _infoView->OpenRewards(_master); });
     AddSE(_infoView->OnClickRankingButton()).Subscribe([this] { OpenRankings(); });
 }
 
@@ -177,7 +177,10 @@ Task<> EventTopPresenter::OpenAsync() {
 
 Task<> EventTopPresenter::FinishOpenAsync() {
     co_await TryAsync(*this, [this] { return ShowTipsOnceAsync(); });
-    co_await TryAsync(*this, [this] { return ShowPointRewardsAsync(); });
+    co_await TryAsync(*this, [this] {
+        return ShowPointRewardsAsync(_master, BaseOf(_data->EventData)->Ranks, _data->LastRewardRequiredPoints,
+                                     DestroyToken());
+    });
     if (const auto* panel = Panel(); panel && panel->ShowNoticesAsync)
         co_await TryAsync(*this, [this, panel] { return panel->ShowNoticesAsync(PanelContext()); });
     DeepLinkManager::SetEnabled(true);
@@ -191,22 +194,6 @@ Task<> EventTopPresenter::ShowTipsOnceAsync() {
         co_return;
     co_await _infoView->ShowHowToPlayAsync(_master, true);
     EventTipsSaveData::Load().SetDisplayed(_master->Id);
-}
-
-Task<> EventTopPresenter::ShowPointRewardsAsync() {
-    const auto info = _data;
-    const CancellationToken destroyed = DestroyToken();
-    const auto* data = BaseOf(info->EventData);
-    const auto main = GetMainAggregation(*_master);
-    const Text title =
-        main && main->AggregationType == EventAggregationType::Highscore ? Text::HighScoreRewards : Text::PointRewards;
-    if (!data)
-        co_return;
-    for (const auto& [key, rank] : data->Ranks) {
-        destroyed.ThrowIfCanceled();
-        co_await ShowRewardPopupAsync(
-            key.first, Zarodor::Extensions::GetOrDefault(info->LastRewardRequiredPoints, key.first), rank.Point, title);
-    }
 }
 
 class EventTopDebugStarter : public ZavDebugStarter<EventTopPresenter> {

@@ -44,7 +44,6 @@ class EventTopPresenter : public EventSceneBase {
     void ShowPhase();
 
     Task<> ShowTipsOnceAsync();
-    Task<> ShowPointRewardsAsync();
 
     Ptr<Transform> _backContainer, _frontContainer; ///< for the event's own pictures behind and before the views
     std::vector<Ptr<EventInfoView>> _infoViews;     ///< by `EventType`; several kinds share one

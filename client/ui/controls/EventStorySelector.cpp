@@ -24,7 +24,7 @@ void EventStorySelector::Initialize(EventMaster::Row master, int point) {
 
     _button->SetInteractable(hasEpisode);
     _button->OnClick().Clear();
-    AddSE(_button->OnClick()).Subscribe([=] { ChapterSelectPresenter::LoadEventAsync(master, point).Forget(); });
+    AddSE(_button->OnClick()).Subscribe([master] { ChapterSelectPresenter::LoadEventAsync(master).Forget(); });
     _hasNoEpisodeText->SetText(ToText(DefinedGameTextType::HasNoEventEpisode));
     _hasNoEpisodeText->gameObject().SetActive(!hasEpisode);
     _bellowView->SetActive(hasEpisode);

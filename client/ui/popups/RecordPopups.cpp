@@ -10,6 +10,10 @@
 #include "client/ui/music/MusicDetailPopup.h"
 #include "client/ui/popups/GenericPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "framework/extensions/CollectionExtensions.h"
+#include "shared/events/EventPhase.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
+#include "shared/masters/EventMaster.h"
 #include "shared/masters/EventRewardMasters.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/masters/MusicMaster.h"
@@ -50,9 +54,17 @@ Task<> ShowLeagueSummaryPopupAsync(const ChampionshipMaster& championship) {
     return Explain(championship, DefinedGameTextType::LeagueSummary, championship.LeagueSummary);
 }
 
-Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint, DefinedGameTextType titleText) {
-    auto rewards = EventPointRewardMaster::GetRewards(aggregationId, prevPoint, currentPoint);
-    return rewards.empty() ? Done() : RewardListPopup::ShowAsync(titleText, "", std::move(rewards));
+Task<> ShowPointRewardsAsync(EventMaster::Row event, EventRanks ranks, OrderedMap<int, int> lastRewarded,
+                             CancellationToken owner) {
+    using enum DefinedGameTextType;
+    const auto main = GetMainAggregation(*event);
+    const auto title =
+        main && main->AggregationType == EventAggregationType::Highscore ? HighScoreRewards : PointRewards;
+    for (const auto& [key, rank] : ranks) {
+        owner.ThrowIfCanceled();
+        const int last = Zarodor::Extensions::GetOrDefault(lastRewarded, key.first);
+        co_await RewardListPopup::ShowAsync(title, "", EventPointRewardMaster::GetRewards(key.first, last, rank.Point));
+    }
 }
 
 Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy,

@@ -1,9 +1,11 @@
 #pragma once
 #include "client/app/popups/SimplePopup.h"
+#include "shared/events/EventDataBase.h"
 #include "shared/masters/ChampionshipMaster.h"
 #include "shared/outgame/DJBooth.h"
 
 namespace Shared {
+struct EventMaster;
 struct GachaMaster;
 } // namespace Shared
 
@@ -19,9 +21,10 @@ Task<> ShowSummaryPopupAsync(const ChampionshipMaster& championship);
 Task<> ShowSchedulePopupAsync(const ChampionshipMaster& championship);
 Task<> ShowLeagueSummaryPopupAsync(const ChampionshipMaster& championship);
 
-/// Shows the event rewards between two numbers of points, if there are any. Completes when the popup is closed.
-Task<> ShowRewardPopupAsync(int aggregationId, int prevPoint, int currentPoint,
-                            DefinedGameTextType titleText = DefinedGameTextType::PointRewards);
+/// Shows the rewards that an answer has granted for points: in each ranking of the event those beyond `lastRewarded`.
+/// Completes when the popups are closed. Ends with `owner`.
+Task<> ShowPointRewardsAsync(RowOf<EventMaster> event, EventRanks ranks, OrderedMap<int, int> lastRewarded,
+                             CancellationToken owner);
 
 /// Returns whether the player can play a set list. If songs are missing, a popup offers to buy them.
 Task<bool> CheckOwnedMusicAsync(DJBoothMedley medley, GameText buttonName, std::function<void()> onBuy,

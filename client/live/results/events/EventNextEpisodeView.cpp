@@ -66,7 +66,7 @@ void EventNextEpisodeView::SetData(EventMaster::Row master, int points) {
     }
     _episodeUnlockProgress->gameObject().SetActive(true);
     _episodeUnlockProgress->SetText(Format(Text::EpisodeUnlockProgress, all.size() - lockedCount, all.size()));
-    BindButton(master, lockedCount < all.size(), points);
+    BindButton(master, lockedCount < all.size());
 }
 
 void EventNextEpisodeView::ShowNone() {
@@ -128,12 +128,10 @@ void EventNextEpisodeView::ShowPreview(const EpisodeMaster& episode, bool isRele
         PlayMarquee(*_nextEpisodeNameLoopText, episode.Title, token);
 }
 
-void EventNextEpisodeView::BindButton(const EventMaster::Row& master, bool isAnyAvailable, int points) {
+void EventNextEpisodeView::BindButton(const EventMaster::Row& master, bool isAnyAvailable) {
     _episodeButton->SetInteractable(isAnyAvailable);
     ResetButtonEvent();
-    AddSE(_episodeButton->OnClick()).Subscribe([=] {
-        ChapterSelectPresenter::LoadEventAsync(master, points).Forget();
-    });
+    AddSE(_episodeButton->OnClick()).Subscribe([master] { ChapterSelectPresenter::LoadEventAsync(master).Forget(); });
 }
 
 } // namespace Zav

@@ -35,7 +35,7 @@ class EventNextEpisodeView : public LiveResultAnimationPanelBase {
     void ShowObstacle(const std::string& obstacle);
     void ShowNext(const EventMaster& event, const EventEpisodeMaster& next, int points);
     void ShowPreview(const EpisodeMaster& episode, bool isReleased);
-    void BindButton(const EventMaster::Row& master, bool isAnyAvailable, int points);
+    void BindButton(const EventMaster::Row& master, bool isAnyAvailable);
 
     Ptr<GameObject> _progress, _complete;
     Ptr<Label> _nextEpisodeStillNeededPoints, _episodeUnlockProgress, _episodeUnlockDateTime;

@@ -158,13 +158,9 @@ Task<> LiveResultEventPresenter::ShowRecordingAsync() {
 }
 
 Task<> LiveResultEventPresenter::ShowRewardPopupsAsync() {
-    const EventResponse response = Response();
-    const CancellationToken destroyed = DestroyToken();
-    for (const auto& [key, rank] : BaseOf(response.EventData)->Ranks) {
-        destroyed.ThrowIfCanceled();
-        co_await ShowRewardPopupAsync(
-            key.first, Zarodor::Extensions::GetOrDefault(response.LastRewardRequiredPoints, key.first), rank.Point);
-    }
+    const EventResponse& response = Response();
+    return ShowPointRewardsAsync(_event, BaseOf(response.EventData)->Ranks, response.LastRewardRequiredPoints,
+                                 DestroyToken());
 }
 
 Task<> LiveResultEventPresenter::ShowNextStepsAsync() {

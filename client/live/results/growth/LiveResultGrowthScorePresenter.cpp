@@ -143,13 +143,10 @@ Task<> LiveResultGrowthScorePresenter::ShowClearRewardPopupAsync() {
 }
 
 Task<> LiveResultGrowthScorePresenter::ShowAchievePopupAsync() {
-    const EventResponse response = Response();
-    const CancellationToken destroyed = DestroyToken();
-    for (const auto& [key, rank] : std::get<EventGrowthData>(response.EventData).Ranks) {
-        destroyed.ThrowIfCanceled();
-        co_await ShowRewardPopupAsync(key.first, GetOrDefault(response.LastRewardRequiredPoints, key.first), rank.Point,
-                                      Text::HighScoreRewards);
-    }
+    const EventResponse& response = Response();
+    return ShowPointRewardsAsync(EventMaster::Get(response.EventId),
+                                 std::get<EventGrowthData>(response.EventData).Ranks, response.LastRewardRequiredPoints,
+                                 DestroyToken());
 }
 
 Task<> LiveResultGrowthScorePresenter::ShowFixedOverwritePopupAsync() {

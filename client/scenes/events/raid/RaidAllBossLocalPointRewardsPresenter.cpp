@@ -10,8 +10,9 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
-Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row master, RaidLocalPoints localPoints) {
+Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row master) {
     _master = master;
+    RaidLocalPoints localPoints = co_await LoadRaidLocalPointsAsync(master);
     _titleHeaderModule->UpdateData(Text::RaidLocalPointName,
                                    Format(Text::AllRaidLocalPoint, " " + ToText(Text::Rewards)));
     _localPointName->SetText(Format(Text::AllRaidLocalPoint, " " + ToText(Text::RaidLocalPointName)));
@@ -28,8 +29,7 @@ Task<> RaidAllBossLocalPointRewardsPresenter::InitializeAsync(EventMaster::Row m
 class RaidAllBossLocalPointRewardsDebugStarter : public ZavDebugStarter<RaidAllBossLocalPointRewardsPresenter> {
   protected:
     Task<> InitializeAsync(RaidAllBossLocalPointRewardsPresenter& screen) override {
-        const auto event = GetRunningRaid();
-        co_await screen.InitializeAsync(event, co_await LoadRaidLocalPointsAsync(event));
+        return screen.InitializeAsync(GetRunningRaid());
     }
 };
 

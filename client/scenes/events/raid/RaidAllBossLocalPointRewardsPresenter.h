@@ -12,8 +12,7 @@ class LocalPointRewardsView;
 class RaidAllBossLocalPointRewardsPresenter : public EventSceneBase {
   public:
     using EventSceneBase::InitializeAsync;
-    /// The player's points, by boss.
-    Task<> InitializeAsync(EventMaster::Row master, std::map<int, int> localPoints);
+    Task<> InitializeAsync(EventMaster::Row master);
 
     MODULES(EventSceneBase, _titleHeaderModule)
     FIELDS(_localPointRewardsView, _localPointName, _localPointGauge, _currentLocalPoint)

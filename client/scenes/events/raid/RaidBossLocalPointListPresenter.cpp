@@ -47,8 +47,8 @@ void RaidBossLocalPointListPresenter::ShowRewardOfAll(const RaidLocalPoints& poi
                                       shown->Bonus()->LocalPoint));
     _minLocalPtRewardIcon->SetIconAsync(ToReward(*shown)).Forget();
     _checkRewardButtonText->SetText(Format(Text::AllRaidLocalPointButtonText, " " + ToText(Text::Rewards)));
-    AddSE(_checkRewardButton->OnClick()).Subscribe([master = _master, points] {
-        OpenScreenAsync<RaidAllBossLocalPointRewardsPresenter>(master, points).Forget();
+    AddSE(_checkRewardButton->OnClick()).Subscribe([master = _master] {
+        OpenScreenAsync<RaidAllBossLocalPointRewardsPresenter>(master).Forget();
     });
 }
 

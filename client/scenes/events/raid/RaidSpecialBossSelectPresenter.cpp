@@ -4,6 +4,7 @@
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/screens/NewDay.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -85,12 +86,9 @@ void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
     const RaidType type = special ? special->RaidType : RaidType::SpecialRaid;
     _allStarHint->SetActive(type == RaidType::AllStarRaid);
     AddSE(_challengeButton->OnClick()).Subscribe([row, type] { Challenge(row, type); });
-    AddSE(_bonusViewButton->OnClick()).Subscribe([boss] {
-        SceneManager::LoadSceneAsync<EventRewardsPresenter>([boss](EventRewardsPresenter& screen) {
-            screen.InitializeAsSpecialRaidBoss(boss);
-            return Done();
-        }).Forget();
-    });
+    SetLoadScene<EventRewardsPresenter>(
+        AddSE(_bonusViewButton->OnClick()),
+        [event = _master](EventRewardsPresenter& screen) { return screen.InitializeAsSpecialRaidBoss(event); });
 }
 
 /// Opens the running raid.

@@ -4,6 +4,7 @@
 #include "client/app/EndedEvent.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/rewards/EventRewardsViews.h"
+#include "client/ui/popups/RecordPopups.h"
 #include "shared/events/RaveSeason.h"
 #include "shared/services/IEventRaveService.h"
 #include "shared/services/IEventService.h"
@@ -34,37 +35,51 @@ void EventRewardsPresenter::SetEvent(EventMaster::Row event) {
     _master = std::move(event);
 }
 
-Task<> EventRewardsPresenter::InitializeAsync(EventMaster::Row currentEvent, EventRanks myRankings,
-                                              EventInfo eventInfo) {
+Task<> EventRewardsPresenter::FetchInfoAsync() {
+    _info = std::make_shared<EventInfo>(
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(_master->Id)));
+}
+
+Task<> EventRewardsPresenter::InitializeAsync(EventMaster::Row currentEvent) {
     SetEvent(currentEvent);
+    AnyEventData own;
+    if (currentEvent->IsAllScoreEvent) {
+        co_await FetchInfoAsync(); // only this answer has the total of all players
+        own = _info->EventData;
+    } else
+        own = co_await OrLeaveEventAsync(
+            ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(currentEvent->Id));
     const auto aggregations = Extractor::GetCurrentEventAggregations(*currentEvent);
     Extractor::Infos infos;
     for (const auto& aggregation : aggregations)
-        Append(infos, Extractor::GetInfoList(aggregation, myRankings));
+        Append(infos, Extractor::GetInfoList(aggregation, BaseOf(own)->Ranks));
     Append(infos, co_await Extractor::GetSpecialRaidBossAsync(currentEvent));
-    const auto information = std::make_shared<const EventInfo>(std::move(eventInfo));
     if (currentEvent->IsAllScoreEvent)
         for (const auto& aggregation : aggregations)
-            Append(infos, Extractor::GetAggregationPointRewardInfos(aggregation, information,
+            Append(infos, Extractor::GetAggregationPointRewardInfos(aggregation, _info,
                                                                     currentEvent->AllScoreMinContribution));
     _rewardsInfoCarousel->SetData(infos);
 }
 
 Task<> EventRewardsPresenter::InitializeForRaveAsync(EventMaster::Row currentEvent) {
     SetEvent(currentEvent);
-    const EventInfo eventInfo =
-        co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetInfoAsync(currentEvent->Id));
+    co_await FetchInfoAsync();
     const EventRaveRanking ranking =
         co_await OrLeaveEventAsync(ApiClient::Create<IEventRaveService>().GetRankingAsync(currentEvent->Id));
     _rewardsInfoCarousel->SetData(Extractor::GetRaveRewardInfo(
         FindRaveSeasonAggregation(FindRaveSeason(currentEvent->Id)),
-        Extractor::GetCurrentEventAggregations(*currentEvent), eventInfo, FindOwnRank(ranking.SplitRanking)));
+        Extractor::GetCurrentEventAggregations(*currentEvent), *_info, FindOwnRank(ranking.SplitRanking)));
 }
 
-void EventRewardsPresenter::InitializeAsSpecialRaidBoss(RaidBossInfo specialRaidBossInfo) {
-    SetEvent(RaidBossMaster::Get(specialRaidBossInfo.BossId)->Aggregation()->Event());
-    _rewardsInfoCarousel->SetData(Extractor::Infos{
-        {.Type = EventRewardsType::SpecialRaidBoss, .SpecialRaidBossInfo = std::move(specialRaidBossInfo)}});
+Task<> EventRewardsPresenter::InitializeAsSpecialRaidBoss(EventMaster::Row currentEvent) {
+    SetEvent(currentEvent);
+    _rewardsInfoCarousel->SetData(co_await Extractor::GetSpecialRaidBossAsync(currentEvent));
+}
+
+Task<> EventRewardsPresenter::FinishOpenAsync() {
+    co_await EventSceneBase::FinishOpenAsync();
+    if (const auto* data = BaseOf(_info->EventData))
+        co_await ShowPointRewardsAsync(_master, data->Ranks, _info->LastRewardRequiredPoints, DestroyToken());
 }
 
 } // namespace Zav

@@ -7,24 +7,27 @@ namespace Zav {
 
 class EventRewardsInfoCarousel;
 
-/// Lists what an event can give: a page for each kind of reward. Each kind of event has its own initializer.
+/// Lists what an event can give: a page for each kind of reward. Each initializer asks the server how far the player
+/// is.
 class EventRewardsPresenter : public EventSceneBase {
   public:
     using EventSceneBase::InitializeAsync;
-    Task<> InitializeAsync(EventMaster::Row currentEvent, EventRanks myRankings, EventInfo eventInfo);
-    /// Asks the server for the ranks and the audience.
+    Task<> InitializeAsync(EventMaster::Row currentEvent);
     Task<> InitializeForRaveAsync(EventMaster::Row currentEvent);
-    /// Only for one special raid boss.
-    void InitializeAsSpecialRaidBoss(RaidBossInfo specialRaidBossInfo);
+    /// Only the special boss of a raid.
+    Task<> InitializeAsSpecialRaidBoss(EventMaster::Row currentEvent);
+    Task<> FinishOpenAsync() override;
 
     MODULES(EventSceneBase, _titleHeaderModule)
     FIELDS(_rewardsInfoCarousel)
 
   private:
     void SetEvent(EventMaster::Row event);
+    Task<> FetchInfoAsync();
 
     Ptr<TitleHeaderModule> _titleHeaderModule;
     Ptr<EventRewardsInfoCarousel> _rewardsInfoCarousel;
+    std::shared_ptr<const EventInfo> _info = std::make_shared<EventInfo>();
 };
 
 } // namespace Zav

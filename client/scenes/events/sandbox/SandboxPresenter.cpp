@@ -25,12 +25,10 @@ namespace {
 EventMaster::Row FindEvent() { return EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()); }
 
 Task<> OpenRewardsAsync(EventMaster::Row event) {
-    if (event->Type == EventType::Rave)
-        co_return co_await SceneManager::LoadSceneAsync<EventRewardsPresenter>(
-            [event](EventRewardsPresenter& screen) { return screen.InitializeForRaveAsync(event); });
-    const EventInfo info = co_await ApiClient::Create<IEventService>().GetInfoAsync(event->Id);
-    const auto* data = BaseOf(info.EventData);
-    co_await OpenScreenAsync<EventRewardsPresenter>(event, data ? data->Ranks : EventRanks(), info);
+    if (event->Type != EventType::Rave)
+        return OpenScreenAsync<EventRewardsPresenter>(event);
+    return SceneManager::LoadSceneAsync<EventRewardsPresenter>(
+        [event](EventRewardsPresenter& screen) { return screen.InitializeForRaveAsync(event); });
 }
 
 } // namespace

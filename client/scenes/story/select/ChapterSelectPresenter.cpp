@@ -2,8 +2,8 @@
 
 #include "client/api/ActionLog.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
-#include "client/data/saves/EventPointSaveData.h"
 #include "client/data/tutorial/FirstTutorial.h"
 #include "client/scenes/story/select/ChapterSelectView.h"
 #include "client/scenes/story/select/Stories.h"
@@ -31,9 +31,8 @@ class UnitInfoView : public Component {
     Ptr<Label> _rank;
 };
 
-Task<> ChapterSelectPresenter::LoadEventAsync(EventMaster::Row master, int points) {
-    return SceneManager::LoadSceneAsync<ChapterSelectPresenter>(
-        [=](ChapterSelectPresenter& screen) { screen.InitializeEventEpisodes(master, points); });
+Task<> ChapterSelectPresenter::LoadEventAsync(EventMaster::Row master) {
+    return OpenScreenAsync<ChapterSelectPresenter>(master);
 }
 
 Task<> ChapterSelectPresenter::LoadUnitAsync(int season, int unitId) {
@@ -47,12 +46,15 @@ bool ChapterSelectPresenter::TryLoadStoryOf(EpisodeCategory category, int id) {
         return true;
     }
     if (const auto row = EventEpisodeMaster::GetOrDefault(id); row && category == EpisodeCategory::Event) {
-        const auto event = row->Event();
-        const bool isReleased = Stories::IsReleased(*event);
-        LoadEventAsync(event, isReleased ? Stories::GetPoints(*event) : EventPointSaveData::Load().Point()).Forget();
+        LoadEventAsync(row->Event()).Forget();
         return true;
     }
     return false;
+}
+
+Task<> ChapterSelectPresenter::InitializeAsync(EventMaster::Row event) {
+    const int points = co_await Stories::FetchPointsAsync(event);
+    InitializeEventEpisodes(event, points);
 }
 
 void ChapterSelectPresenter::InitializeEventEpisodes(EventMaster::Row master, int points) {

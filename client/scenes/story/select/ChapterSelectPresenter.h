@@ -16,12 +16,15 @@ class ChapterSelectPresenter : public FadeModuleBase {
   public:
     MODULES(FadeModuleBase, _backButtonModule, _titleHeaderModule, _statusHeaderModule, _menuButtonModule)
 
-    // These open the screen through the initializers below.
-    static Task<> LoadEventAsync(EventMaster::Row master, int points);
+    // These open the screen.
+    static Task<> LoadEventAsync(EventMaster::Row master);
     static Task<> LoadUnitAsync(int season, int unitId);
     /// Opens the story that contains an episode. Returns false when it is neither a unit's nor an event's.
     static bool TryLoadStoryOf(EpisodeCategory category, int id);
 
+    using FadeModuleBase::InitializeAsync;
+    /// Asks for the player's points in the event.
+    Task<> InitializeAsync(EventMaster::Row event);
     /// `points` are the event points that unlock episodes.
     void InitializeEventEpisodes(EventMaster::Row master, int points);
     void InitializeUnitEpisodes(int season, int unitId);

@@ -158,9 +158,8 @@ Task<> EventStorySelectPresenter::InitializeAsync(EventEpisodeType type) {
     _storyFilter = std::make_shared<EventStoryFilterModel>(std::move(models));
     BindFilters();
     _listView->Initialize();
-    _listView->OnSelected().Subscribe([](const EventStorySelectModel& story) {
-        ChapterSelectPresenter::LoadEventAsync(story.EventMaster, Stories::GetPoints(*story.EventMaster)).Forget();
-    });
+    _listView->OnSelected().Subscribe(
+        [](const EventStorySelectModel& story) { ChapterSelectPresenter::LoadEventAsync(story.EventMaster).Forget(); });
     Refresh((*_scrollPositions)[type]);
 }
 

@@ -1,5 +1,7 @@
 #include "client/scenes/story/select/Stories.h"
 
+#include "client/api/ApiClient.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/OpenScreen.h"
@@ -7,7 +9,9 @@
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
 #include "engine/core/Log.h"
+#include "shared/events/EventPoints.h"
 #include "shared/events/EventStories.h"
+#include "shared/services/IEventService.h"
 
 namespace Zav {
 namespace {
@@ -100,6 +104,15 @@ std::vector<EventMaster::Row> GetAnotherStories() {
 int GetPoints(const EventMaster& event) {
     const auto current = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
     return current && current->RedirectEpisodeEventId == event.Id ? EventPointSaveData::Load().Point() : AllPoints;
+}
+
+Task<int> FetchPointsAsync(EventMaster::Row event) {
+    const auto running = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    if (!running || (running->Id != event->Id && running->RedirectEpisodeEventId != event->Id))
+        co_return AllPoints; // the stories of past events are open to everybody
+    const auto data =
+        co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(running->Id));
+    co_return GetMainRank(*running, data).Point;
 }
 
 std::vector<int> GetCharacters(const EventMaster& event) {

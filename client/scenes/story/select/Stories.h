@@ -32,6 +32,8 @@ std::vector<EventMaster::Row> GetAnotherStories();
 
 /// The player's points for unlocking a listed story. They only matter while the running event repeats it.
 int GetPoints(const EventMaster& event);
+/// The player's points for unlocking any story, as they are now.
+Task<int> FetchPointsAsync(EventMaster::Row event);
 /// The ids of all characters in an event's episodes, without duplicates.
 std::vector<int> GetCharacters(const EventMaster& event);
 

@@ -11,9 +11,13 @@
 #include "client/scenes/story/select/Stories.h"
 #include "client/scenes/story/select/StoryTopPresenter.h"
 #include "engine/wire/Json.h"
+#include "localserver/features/events/EventFeature.h"
 #include "localserver/game/Events.h"
 #include "localserver/game/Player.h"
 #include "localserver/game/World.h"
+#include "localserver/host/Server.h"
+#include "shared/events/EventPhase.h"
+#include "shared/masters/EventAggregationBaseMaster.h"
 #include "shared/masters/OptionPresetMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -28,9 +32,7 @@ class StorySelectTest : public GameFixture {
         for (int id : ids)
             Player::UpdateEpisode({.Category = category, .Id = id, .Status = EpisodeStatus::ReadCompleted});
     }
-    void OpenMainStory() {
-        Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(MainStoryId), Stories::AllPoints));
-    }
+    void OpenMainStory() { Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(MainStoryId))); }
     void OpenStoryDeck() {
         const auto live = LiveStartInfo::CreateMock();
         live->WayBack = {&ClassOf<ChapterSelectPresenter>()};
@@ -115,7 +117,7 @@ TEST_F(StorySelectTest, ALockedEpisodeCannotBeRead) {
 
 TEST_F(StorySelectTest, ALockedFirstChapterAsksForNoEarlierOnes) {
     constexpr int LaterStoryId = 9006;
-    Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(LaterStoryId), Stories::AllPoints));
+    Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(LaterStoryId)));
     Do({"expect has been read", "absent \"Read the previous episodes\""});
     Run(SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
         [](EventStorySelectPresenter& screen) { return screen.InitializeAsync(EventEpisodeType::QvFes2); }));
@@ -130,10 +132,17 @@ class EventStoryTest : public GameFixture {
     EventStoryTest() : GameFixture({.account = GameSetup::Account::New}) {}
 };
 
-TEST_F(EventStoryTest, TheSecondChapterNamesThePointsThatItTakes) {
+TEST_F(EventStoryTest, TheSecondChapterNamesItsPointsAndIsOpenWhenThePlayerComesBackWithThem) {
     Player::UpdateEpisode({.Category = EpisodeCategory::Event, .Id = 1101, .Status = EpisodeStatus::ReadCompleted});
-    Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(Bingo), 0));
+    Run(ChapterSelectPresenter::LoadEventAsync(EventMaster::Get(Bingo)));
     Do({"tap LockIcon", "expect Unlocked at 2000 Event Points", "absent \"Read the previous episodes\""});
+
+    Run(SceneManager::LoadSceneAsync<StoryTopPresenter>());
+    Server().EditPlayer(Player::Data()->Profile->Id, [](LocalServer::Player& player) {
+        AddEventPoints(player, GetMainAggregation(*EventMaster::Get(Bingo))->Id, 2'000);
+    });
+    Run(SceneManager::BackAsync());
+    Do({"expect Nobody Shouts", "absent LockIcon"});
 }
 
 TEST_F(EventStoryTest, TheStoriesOfTheLastRoundStayInTheListAndTakeNoPoints) {

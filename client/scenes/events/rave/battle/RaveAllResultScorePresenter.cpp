@@ -126,20 +126,16 @@ Task<> RaveAllResultScorePresenter::FinishOpenAsync() {
     });
     co_await TryAsync(*this, [this, skip] { return _pointView->AnimateAsync(_data, AnimeDuration, skip); });
     if (!_data->Result.Ranks.empty()) {
-        co_await TryAsync(*this, [this] { return ShowPointRewardsAsync(); });
+        co_await TryAsync(*this, [this] {
+            return ShowPointRewardsAsync(_event, _data->Result.Ranks, _data->Result.LastRewardRequiredPoints,
+                                         DestroyToken());
+        });
         co_await TryAsync(*this, [this] { return ShowNextStepsAsync(); });
     }
     co_await TryAsync(*this, [this] { return ShowRaveTipsOnceAsync(_event, RaveTipsCategory); });
     co_await TryAsync(*this, [this, skip] { return _eachSongView->ShowAsync(true, skip); });
     _skipAnimationButton->gameObject().SetActive(false);
     _backButton->SetInteractable(true);
-}
-
-Task<> RaveAllResultScorePresenter::ShowPointRewardsAsync() {
-    const auto result = _data;
-    for (const auto& [key, rank] : result->Result.Ranks)
-        co_await ShowRewardPopupAsync(key.first, GetOrDefault(result->Result.LastRewardRequiredPoints, key.first),
-                                      rank.Point);
 }
 
 Task<> RaveAllResultScorePresenter::ShowNextStepsAsync() {

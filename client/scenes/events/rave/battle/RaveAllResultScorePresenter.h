@@ -43,7 +43,6 @@ class RaveAllResultScorePresenter : public RaveMainPresenterBase {
 
   private:
     void Leave();
-    Task<> ShowPointRewardsAsync();
     Task<> ShowNextStepsAsync();
 
     Ptr<Button> _skipAnimationButton;

@@ -110,7 +110,7 @@ void EventRaveMapPresenter::BindButtons() {
         ShowTipsAsync(SceneGroupTipsCategory::EventRaveMap_Tips).Forget();
     });
     AddSE(_infoWindow->OnClickRewardsButton()).Subscribe([view = _infoWindow, event = _master] {
-        view->OpenRewards(event, nullptr);
+        view->OpenRewards(event);
     });
     AddSE(_infoWindow->OnClickRankingButton()).Subscribe([this] { OpenRankings(); });
 }

@@ -50,7 +50,7 @@ void EventRaveInfoView::UpdateTrendTime() {
 
 void EventRaveInfoView::OpenRankings(EventMaster::Row event) { EventRankingPresenter::LoadRave(std::move(event), 0); }
 
-void EventRaveInfoView::OpenRewards(EventMaster::Row event, std::shared_ptr<EventInfo>) {
+void EventRaveInfoView::OpenRewards(EventMaster::Row event) {
     SceneManager::LoadSceneAsync<EventRewardsPresenter>([event](EventRewardsPresenter& screen) {
         return screen.InitializeForRaveAsync(event);
     }).Forget();

@@ -10,7 +10,7 @@ class EventRaveInfoView : public EventInfoView {
   public:
     void SetEventData(EventMaster::Row event, const EventInfo& info) override;
     void OpenRankings(EventMaster::Row event) override;
-    void OpenRewards(EventMaster::Row event, std::shared_ptr<EventInfo> info) override;
+    void OpenRewards(EventMaster::Row event) override;
     Task<> ShowHowToPlayAsync(EventMaster::Row event, bool forceRead) override;
 
     void Awake() override;

@@ -3,8 +3,10 @@
 #include "client/data/player/Player.h"
 #include "client/data/saves/EventSpecificSelectSaveData.h"
 #include "client/data/saves/RaidBossSelectSaveData.h"
+#include "client/live/modes/LiveModeSelectPresenter.h"
 #include "client/live/results/LiveResultScoreGaugePresenter.h"
 #include "client/scenes/events/raid/RaidAllStarUnitDeckSelectPresenter.h"
+#include "client/scenes/events/raid/RaidBossLocalPointListPresenter.h"
 #include "client/scenes/events/raid/RaidBossLocalPointRewardsPresenter.h"
 #include "client/scenes/events/raid/RaidBossSelectPresenter.h"
 #include "client/scenes/events/raid/RaidLocalPoints.h"
@@ -92,6 +94,22 @@ TEST_F(RaidTest, TheArrowsSkipBossesWithoutPoints) {
     Do({"expect \"2,000/10,000\"", "expect Wet Hat", "expect \"GET by Points 5000\""});
     Open<RaidBossLocalPointRewardsPresenter>(open);
     Do({"expect Sideways Sid"}); // as after the way back
+}
+
+TEST_F(RaidTest, TheRewardsForAllBossesCountWhatWasEarnedMeanwhile) {
+    const auto earn = [this](int points) {
+        StopFailing();
+        AnswerCall("IEventRaidService/GetBossLocalPointsAsync",
+                   ToMessagePack(OrderedMap<int, int>{{Maureen, points}, {Porter, points}, {Sid, points}}));
+    };
+    earn(500);
+    Open<RaidBossLocalPointListPresenter>(
+        [this](RaidBossLocalPointListPresenter& screen) { return screen.InitializeAsync(raid); });
+    Do({"tap CheckRewardButton", "wait RaidAllBossLocalPointRewards", "expect \"500/\""});
+    Run(SceneManager::LoadSceneAsync<LiveModeSelectPresenter>());
+    earn(1500);
+    Run(SceneManager::BackAsync());
+    Do({"wait RaidAllBossLocalPointRewards", "expect \"1,500/\""});
 }
 
 TEST_F(RaidTest, TheSpecialBossIsAnnouncedWhenThePointsBecomeEnough) {

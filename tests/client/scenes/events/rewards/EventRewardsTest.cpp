@@ -2,6 +2,10 @@
 #include "client/scenes/events/rewards/EventRewardInfoExtractor.h"
 #include "client/scenes/events/rewards/EventRewardsPresenter.h"
 #include "client/scenes/events/rewards/EventRewardsViews.h"
+#include "client/scenes/story/select/StoryTopPresenter.h"
+#include "engine/wire/MessagePack.h"
+#include "localserver/features/events/EventFeature.h"
+#include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/masters/EventMedleySetlistMaster.h"
 #include "tests/support/GameFixture.h"
@@ -16,6 +20,10 @@ using testing::ElementsAre, testing::Pair;
 
 class EventRewardsTest : public GameFixture {
   protected:
+    void OpenRewards() {
+        const auto event = EventMaster::Get(1);
+        Open<EventRewardsPresenter>([event](EventRewardsPresenter& screen) { return screen.InitializeAsync(event); });
+    }
     static std::vector<std::pair<EventRewardsType, int>> Describe(const Extractor::Infos& infos) {
         std::vector<std::pair<EventRewardsType, int>> pages;
         for (const auto& info : infos)
@@ -43,10 +51,13 @@ TEST_F(EventRewardsTest, ASetListThatHasNotBegunHasNoRewardsYet) {
 }
 
 TEST_F(EventRewardsTest, ReceivedRewardsAreMarkedAndTheLastOneIsAtTheTop) {
-    const auto event = EventMaster::Get(1);
-    Open<EventRewardsPresenter>([event](EventRewardsPresenter& screen) {
-        return screen.InitializeAsync(event, {{{1, 0}, {.Point = 4'200, .Rank = 8}}}, {});
-    });
+    OpenRewards();
+    Do({"expect \"2400\"", "expect \"2000Pt\""});
+    Run(SceneManager::LoadSceneAsync<StoryTopPresenter>());
+    Server().EditPlayer(Player::Data()->Profile->Id,
+                        [](LocalServer::Player& player) { AddEventPoints(player, 1, 1'800); });
+    Run(SceneManager::BackAsync());
+    Answer("Point Rewards", "Close"); // the server has just granted them
     Do({"expect \"4200\"", "expect \"4000Pt\"", "expect \"7500Pt\"", "absent \"3000Pt\""});
     Do({"expect Received"});
 }
@@ -61,9 +72,9 @@ class RepeatedRewardTest : public EventRewardsTest, public testing::WithParamInt
 TEST_P(RepeatedRewardTest, CountsFromTheLastFixedReward) {
     OverrideRows<EventAllPlayerRewardMaster>(R"([{"Id": 110302, "RequiredPoints": 1000000},
                                                  {"Id": 110303, "RequiredPoints": 100000}])");
-    const auto event = EventMaster::Get(1);
-    EventInfo info{.TotalPlayersScoreData = {GetParam().total, ""}};
-    Open<EventRewardsPresenter>([=](EventRewardsPresenter& screen) { return screen.InitializeAsync(event, {}, info); });
+    AnswerCall("IEventService/GetInfoAsync", ToMessagePack(EventInfo{.EventData = EventBingoData(),
+                                                                     .TotalPlayersScoreData = {GetParam().total, ""}}));
+    OpenRewards();
     Do({"tap RightArrow", "pause 1", "tap RightArrow", "pause 1", "tap RightArrow", "pause 1",
         "expect Every 100,000Pt thereafter."});
     Do({Format("{0} Achieved", GetParam().achieved ? "expect" : "absent")});
