@@ -30,6 +30,11 @@ std::shared_ptr<ChartModel> ChartModel::Create(ChartMaster::Row chartMaster) {
         Zarodor::Extensions::GetNullable(player.VanticDifficultyUnlockLimitDateTimes, id));
 }
 
+void ChartModel::RenewRecord() {
+    if (auto record = Zarodor::Extensions::GetOrDefault(Player::Data()->ChartClearInfos, Master->Id))
+        ClearInfo = std::move(record);
+}
+
 bool ChartModel::IsUnlocked() const {
     if (Master->Difficulty != ChartDifficulty::Expert || Master->Music()->IsLesson())
         return true;

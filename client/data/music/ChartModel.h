@@ -22,6 +22,9 @@ class ChartModel {
     /// The end of the access that an item unlocked, for charts of the highest difficulty.
     const std::optional<DateTime> PlayableLimitDateTime;
 
+    /// Takes over the player's record as it is now.
+    void RenewRecord();
+
     std::optional<Shared::ScoreRank> ScoreRank() const { return ClearInfo->ScoreRank; }
     std::optional<Shared::ComboRank> ComboRank() const { return ClearInfo->ComboRank; }
     /// Empty if the chart was never scored that way.

@@ -56,6 +56,10 @@ void MedleyDifficultySelectPresenter::Load(std::vector<int> musicIds, std::share
 
 Task<> MedleyDifficultySelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, Models models) {
     const bool isEvent = startInfo->SetlistMaster != nullptr;
+    for (const auto& model : models) { // its records may have changed since the screen was first opened
+        const auto& chart = model->ChartModel()->Master;
+        *model = DifficultySelectModel(chart->MusicPrimaryKey, chart->Difficulty);
+    }
     _backgroundMode = startInfo->DJBoothOwnerProfile ? BackgroundModule::Mode::None : BackgroundModule::Mode::Live;
     co_await _clubView->SetDataAsync(startInfo);
     _titleHeaderModule->UpdateData(DefinedGameTextType::MedleyLive, DefinedGameTextType::DifficultySelect);

@@ -54,6 +54,14 @@ TEST_F(DeckSelectTest, RetiringLeadsBackToIt) {
     EXPECT_EQ(GetVoltage(), 9);
 }
 
+TEST_F(DeckSelectTest, AScoreIsComparedWithTheBestOneAlsoIfThatWasReachedAfterTheChoice) {
+    OpenScreen();
+    Player::Edit().ChartClearInfos[Chart] = std::make_shared<ClearInfo>(ClearInfo{.SoloScore = 9'000'000});
+    TapStart();
+    WaitFor<LiveResultScoreGaugePresenter>();
+    Do({"tap Next", "wait Buttons/Next", "absent New best", "expect \"9,000,000\""});
+}
+
 TEST_F(DeckSelectTest, ADeckWithAnEmptySlotStartsNothing) {
     OpenScreen();
     Do({"tap RightMoveArrow", "pause 0.5"});

@@ -76,6 +76,8 @@ Task<> DeckSelectSceneBase::GoBackAsync(DefinedGameTextType reason) {
 Task<> DeckSelectSceneBase::OpenLiveAsync(std::function<Task<>()> load) {
     _startInfo->AssistStatus = AssistOption::Current().StatusCode();
     _startInfo->IsSimpleMode = AssistOption::Current().IsSimpleMode;
+    for (const auto& chart : _startInfo->Charts)
+        chart->RenewRecord(); // the player may have played it since this screen was first opened
     return LiveStart::OpenAsync(Ptr<IModule>(this, *this), _startInfo, std::move(load));
 }
 
