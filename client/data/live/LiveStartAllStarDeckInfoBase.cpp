@@ -12,8 +12,6 @@ using Zarodor::Extensions::GetOrDefault;
 
 Task<> LiveStartAllStarDeckInfoBase::LoadDeckAsync() {
     const std::vector<int> stored = co_await RequestGetDeckContentAsync();
-    if (!AllCards.empty())
-        co_return CalculateAllStarDeckAndClubPower();
     OnCardChanged(stored.empty() ? GetRecommendCardIds() : stored);
 }
 

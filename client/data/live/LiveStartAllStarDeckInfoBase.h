@@ -15,7 +15,7 @@ namespace Zav {
 /// collection.
 class LiveStartAllStarDeckInfoBase : public Retained, public ModeDeck {
   public:
-    /// Loads the stored deck. When the deck is already loaded, only its power is calculated again.
+    /// Loads the stored deck, and calculates the power.
     Task<> LoadDeckAsync();
     /// Changes the card ids, one for each slot and 0 for an empty one, and stores them. If that fails, the deck stays
     /// as it was.
@@ -32,6 +32,8 @@ class LiveStartAllStarDeckInfoBase : public Retained, public ModeDeck {
     bool HasCards() const { return !ValidCards().empty(); }
 
     virtual int CardCount() const { return 16; }
+    /// Tells the mode's decks apart.
+    virtual int DeckId() const = 0;
     /// Null if the mode has no event bonus.
     virtual RowOf<Shared::EventSpecificBonusMaster> EventSpecificBonusMaster() const { return nullptr; }
     /// The bonus of the mode for certain cards.

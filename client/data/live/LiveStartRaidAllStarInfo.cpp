@@ -16,12 +16,11 @@ RaidAllStarSoloLiveStartRequest LiveStartRaidAllStarInfo::ToRequest(int chartId)
 }
 
 Task<std::vector<int>> LiveStartRaidAllStarInfo::RequestGetDeckContentAsync() const {
-    return ApiClient::Create<IEventRaidService>().GetRaidAllStarDeckContentAsync(Master->EventId);
+    return ApiClient::Create<IEventRaidService>().GetRaidAllStarDeckContentAsync(DeckId());
 }
 
 Task<> LiveStartRaidAllStarInfo::RequestModifyDeckContentAsync(std::vector<int> cardIds) const {
-    return ApiClient::Create<IEventRaidService>().ModifyRaidAllStarDeckContentAsync(Master->EventId,
-                                                                                    std::move(cardIds));
+    return ApiClient::Create<IEventRaidService>().ModifyRaidAllStarDeckContentAsync(DeckId(), std::move(cardIds));
 }
 
 } // namespace Zav

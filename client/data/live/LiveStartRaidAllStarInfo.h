@@ -12,6 +12,7 @@ class LiveStartRaidAllStarInfo : public LiveStartAllStarDeckInfoBase {
 
     const RaidBossMaster::Row Master;
 
+    int DeckId() const override { return Master->EventId; }
     RowOf<Shared::EventSpecificBonusMaster> EventSpecificBonusMaster() const override;
     std::shared_ptr<const IParameterBonusMaster> OtherBonusMaster() const override { return Master; }
 

@@ -17,11 +17,11 @@ TowerStartRequest LiveStartTowerInfo::ToRequest(int chartId) const {
 }
 
 Task<std::vector<int>> LiveStartTowerInfo::RequestGetDeckContentAsync() const {
-    return ApiClient::Create<ITowerService>().GetDeckContentAsync(Master->TowerId);
+    return ApiClient::Create<ITowerService>().GetDeckContentAsync(DeckId());
 }
 
 Task<> LiveStartTowerInfo::RequestModifyDeckContentAsync(std::vector<int> cardIds) const {
-    return ApiClient::Create<ITowerService>().ModifyDeckContentAsync(Master->TowerId, std::move(cardIds));
+    return ApiClient::Create<ITowerService>().ModifyDeckContentAsync(DeckId(), std::move(cardIds));
 }
 
 } // namespace Zav

@@ -13,6 +13,7 @@ class LiveStartTowerInfo : public LiveStartAllStarDeckInfoBase {
     const TowerStageMaster::Row Master;
     const TowerStageStatus Status; ///< when the player chose the floor
 
+    int DeckId() const override { return Master->TowerId; }
     std::shared_ptr<const IParameterBonusMaster> OtherBonusMaster() const override { return Master->Tower(); }
     Cards GetUsableCards() const override;
 

@@ -2,7 +2,6 @@
 
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/account/PerLogin.h"
-#include "client/data/player/ChosenCard.h"
 #include "client/ui/cards/CardIconAndParametersView.h"
 #include "client/ui/cards/CardListView.h"
 #include "engine/ui/Label.h"
@@ -15,10 +14,11 @@ PerLogin<float> savedScrollPosition;
 
 } // namespace
 
-Task<> DeckCardSelectBase::ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context,
-                                          CardPtr before) {
+Task<> DeckCardSelectBase::ShowCardsAsync(int deckId, int slot, std::vector<CardPtr> cards,
+                                          std::shared_ptr<CardListContext> context, CardPtr before) {
+    _slot = {&Class(), deckId, slot};
     _before = std::move(before);
-    Choose(GetChosenCard(_before));
+    Choose(GetChosenCard(_slot, _before));
     context->DisplaySpecialScoreBonus = [this](const CardPtr& card) { return GetScoreBonus(card.get()); };
     context->ScrollPosition = std::exchange(*savedScrollPosition, 0.f);
     context->IconSettings.OnBeforeOpenCardDetail = [list = _listView](const CardPtr&) {
@@ -32,7 +32,7 @@ Task<> DeckCardSelectBase::ShowCardsAsync(std::vector<CardPtr> cards, std::share
 
 void DeckCardSelectBase::Choose(CardPtr card) {
     _after = std::move(card);
-    KeepChosenCard(_before, _after);
+    KeepChosenCard(_slot, _before, _after);
     _decideButton->GetComponentInChildren<Label>()->SetText(_after ? "Change" : "Leave empty");
     _afterCardView->SetDataAsync(_after, _before, false, GetScoreBonus(_after.get())).Forget();
 }

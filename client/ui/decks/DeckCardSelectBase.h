@@ -1,6 +1,6 @@
 #pragma once
+#include "client/data/player/ChosenCard.h"
 #include "client/ui/screens/StandardSceneBase.h"
-#include "shared/player/Card.h"
 
 namespace Zav {
 
@@ -17,9 +17,10 @@ class DeckCardSelectBase : public StandardSceneBase {
     using CardPtr = std::shared_ptr<Card>;
     using ScoreBonus = std::pair<EventType, std::string>;
 
-    /// Lists the cards, and shows the present one, which is null for an empty slot. Call it once. Completes when the
-    /// present card is shown.
-    Task<> ShowCardsAsync(std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context, CardPtr before);
+    /// Lists the cards, and shows the one in the slot, which is null for an empty one. Call it once. Completes when
+    /// that card is shown.
+    Task<> ShowCardsAsync(int deckId, int slot, std::vector<CardPtr> cards, std::shared_ptr<CardListContext> context,
+                          CardPtr before);
     /// Puts a card into the slot, or empties it if the id is 0. The screen closes if the result is true.
     virtual Task<bool> PutAsync(int cardId) = 0;
     /// What an event adds to the score for a card, which may be null.
@@ -36,6 +37,7 @@ class DeckCardSelectBase : public StandardSceneBase {
     Ptr<CardListView> _listView;
     Ptr<Button> _decideButton;
 
+    DeckSlot _slot;
     CardPtr _before, _after; ///< the present card and the chosen one
     bool _isDeciding = false;
 };

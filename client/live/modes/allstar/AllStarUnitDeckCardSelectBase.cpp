@@ -10,12 +10,13 @@ Task<> AllStarUnitDeckCardSelectBase::InitializeAsync(std::shared_ptr<LiveStartA
     _titleHeaderModule->UpdateData(category, DefinedGameTextType::MemberChangeSelect);
     _deck = std::move(deck);
     _index = size_t(index);
+    co_await _deck->LoadDeckAsync(); // it may have been changed since the slot was tapped
     const CardPtr before = _deck->AllCards.at(_index);
     auto context = std::make_shared<CardListContext>();
     context->IsSelectable = [deck = _deck, before](const CardPtr& card) {
         return card == before || std::ranges::find(deck->AllCards, card) == deck->AllCards.end();
     };
-    return ShowCardsAsync(_deck->GetUsableCards(), std::move(context), before);
+    co_await ShowCardsAsync(_deck->DeckId(), index, _deck->GetUsableCards(), std::move(context), before);
 }
 
 Task<bool> AllStarUnitDeckCardSelectBase::PutAsync(int cardId) {

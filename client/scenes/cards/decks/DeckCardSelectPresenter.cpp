@@ -41,7 +41,7 @@ Task<> DeckCardSelectPresenter::InitializeAsync(int deckId, int index, std::stri
     };
     if (index < Deck::MainCardInDeckCount) // the event bonus only applies to main cards
         context->EventSpecificBonusMaster = EventSpecificBonusMaster::GetCurrentBonusMaster(DateTimeHelper::Now());
-    co_await ShowCardsAsync(GetOwnedCards(), std::move(context), before);
+    co_await ShowCardsAsync(deckId, index, GetOwnedCards(), std::move(context), before);
 }
 
 DeckCardSelectBase::ScoreBonus DeckCardSelectPresenter::GetScoreBonus(const Card* card) const {

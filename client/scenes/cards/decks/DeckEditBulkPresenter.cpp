@@ -47,6 +47,8 @@ Task<> DeckEditBulkPresenter::InitializeAsync(int deckId, RowOf<IParameterBonusM
 }
 
 void DeckEditBulkPresenter::Resume() {
+    if (std::exchange(*defaultDeckId, _initialDeck->DeckId) != _initialDeck->DeckId)
+        ResetDefaultSettings(); // the player has edited another deck meanwhile
     if (auto& ids = *defaultSetCardIds) {
         for (int position = 0; int& id : *ids)
             if (position++ >= Player::GetMaxDeckCardNum() || !Player::Data()->Cards().contains(id))

@@ -42,6 +42,7 @@ class DeckEditBulkPresenter : public DisableTransitionSceneBase {
     Task<> ResetAsync();
     Task<> DecideAsync();
 
+    static inline PerLogin<int> defaultDeckId; ///< to which the next two belong
     static inline PerLogin<std::optional<std::vector<int>>> defaultSetCardIds;
     static inline PerLogin<std::optional<int>> defaultDjIndex;
 

@@ -19,7 +19,7 @@ Task<> SugorokuMemberSelectSceneBase::InitializeInternalAsync() {
     InitializeList();
     UpdateDecideButton();
     AddSE(_decideButton->OnClick()).Subscribe([this] { RunAsync([this] { return DecideAsync(); }).Forget(); });
-    if (const auto card = GetChosenCard(_beforeCard))
+    if (const auto card = GetChosenCard({&Class(), _context->DeckModel->MapId(), Slot().Index}, _beforeCard))
         Select(card);
     return ShowCardAsync(*_beforeCardView, _beforeCard);
 }
@@ -52,7 +52,7 @@ bool SugorokuMemberSelectSceneBase::IsSelectable(const Card& card) const {
 
 void SugorokuMemberSelectSceneBase::Select(CardPtr card) {
     _selectedCard = std::move(card);
-    KeepChosenCard(_beforeCard, _selectedCard);
+    KeepChosenCard({&Class(), _context->DeckModel->MapId(), Slot().Index}, _beforeCard, _selectedCard);
     ShowCardAsync(*_afterCardView, _selectedCard).Forget();
     UpdateDecideButton();
 }

@@ -88,7 +88,7 @@ Task<> EventGrowthActionCardSelectPresenter::InitializeInternalAsync() {
     _context->SetActionCardSelectSceneContext(slot, _replacedCard);
     _context->DeckModel.UpdateActionCards();
     InitializeList();
-    Choose(GetChosenCard(_replacedCard.Card(*Player::Data())));
+    Choose(GetChosenCard({&Class(), _master->Id, slot}, _replacedCard.Card(*Player::Data())));
     AddSE(_decideButton->OnClick()).Subscribe([this] { RunAsync([this] { return DecideAsync(); }).Forget(); });
     return _beforeCardView->SetDataAsync(_replacedCard);
 }
@@ -110,7 +110,7 @@ void EventGrowthActionCardSelectPresenter::InitializeList() {
 
 void EventGrowthActionCardSelectPresenter::Choose(const std::shared_ptr<Card>& card) {
     const UserResponse& player = *Player::Data();
-    KeepChosenCard(_replacedCard.Card(player), card);
+    KeepChosenCard({&Class(), _master->Id, _context->ActionCardSelectData.Index}, _replacedCard.Card(player), card);
     _listContext->SelectingCard = card;
     _listView->UpdateViews();
     _selectedCard = card ? GrowthActionCard::CreateGrowthActionCard(card->Id, player) : GrowthActionCard();

@@ -31,7 +31,8 @@ Task<> RaveDeckCardSelectPresenter::InitializeAsync(int eventId, int clubId, int
     auto context = std::make_shared<CardListContext>();
     context->IsSelectable = [deck, index](const CardPtr& card) { return CanUseInRaveDeck(deck, index, card->Id); };
     context->EventSpecificBonusMaster = EventSpecificBonusMaster::GetCurrentBonusMaster(DateTimeHelper::Now());
-    co_await ShowCardsAsync(GetOwnedCards(), std::move(context), RaveDeckHelper::GetCards(deck).at(_index));
+    co_await ShowCardsAsync(clubId, index, GetOwnedCards(), std::move(context),
+                            RaveDeckHelper::GetCards(deck).at(_index));
 }
 
 Task<> RaveDeckCardSelectPresenter::OpenAsync() {

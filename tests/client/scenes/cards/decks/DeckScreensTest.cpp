@@ -125,6 +125,18 @@ TEST_F(DeckScreensTest, AReturnToTheBulkEditResumesIt) {
     EXPECT_THAT(CardsOf(Other), testing::ElementsAre(cards[0], 0, 0, 0));
 }
 
+TEST_F(DeckScreensTest, TheBulkEditResumesNoOtherDeck) {
+    OpenBulkEdit(Other);
+    OpenBulkEdit(3);
+    Do({"tap Deck/RecommendButton", "tap Popup/\"OK\"", "absent Popup"});
+    Run(SceneManager::BackAsync());
+    Run(SceneManager::BackAsync());
+    WaitFor<DeckEditBulkPresenter>();
+    Do({"tap DecideButton"});
+    Answer("Formation saved.", "OK");
+    EXPECT_THAT(CardsOf(Other), testing::ElementsAre(cards[0], cards[1], cards[2], cards[3]));
+}
+
 TEST_F(DeckScreensTest, ReplacingAMember) {
     const auto open = [this](int deckId, int slot) {
         Player::ResetSelectedCardPair();
@@ -164,6 +176,21 @@ TEST_F(DeckScreensTest, ReplacingAMember) {
             EXPECT_EQ(icon->Interactable(), !isTaken);
         }
     }
+}
+
+TEST_F(DeckScreensTest, AChoiceForOneDeckIsNoneForAnother) {
+    EditPlayer([](LocalServer::Player& player) { player.GetDeck(3).CardIds.clear(); });
+    const auto open = [this](int deckId) {
+        Player::ResetSelectedCardPair();
+        Open<DeckCardSelectPresenter>([=](DeckCardSelectPresenter& screen) {
+            return screen.InitializeAsync(deckId, 5, "Unit", BackgroundModule::Mode::Basic);
+        });
+    };
+    open(Other);
+    open(3);
+    Do({"tap Content/1", "expect \"Change\""});
+    Run(SceneManager::BackAsync());
+    Do({"expect Leave empty"});
 }
 
 TEST_F(DeckScreensTest, TheMainDeckCanNeitherBeResetNorChosenAgain) {
