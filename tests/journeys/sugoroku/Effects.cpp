@@ -30,9 +30,8 @@ PREVIEW(SugorokuFarMap) {
     constexpr int Map = 102;
     const auto deck = MakeSugorokuDeck(*Player::Data(), {4, 8});
     co_await ApiClient::Create<ISugorokuService>().ModifyMemberDeckAsync(Map, deck);
-    co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([=](SugorokuMapViewPresenter& screen) {
-        return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), true);
-    });
+    co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
+        [](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(Map, true); });
 }
 PREVIEW(SugorokuBonus) {
     const auto view = co_await FindOnBoardAsync<SugorokuBlockActionView>();

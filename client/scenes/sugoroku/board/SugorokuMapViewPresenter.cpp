@@ -43,8 +43,7 @@ class SugorokuMapViewDebugStarter : public ZavDebugStarter<SugorokuMapViewPresen
         const int mapId = state.PlayingMapIds.empty() ? state.AvailableMapIds.at(0) : state.PlayingMapIds.front();
         if (state.PlayingMapIds.empty())
             co_await service.ModifyMemberDeckAsync(mapId, ChooseSugorokuDeckForDebug(mapId));
-        const auto deck = co_await service.GetMemberDeck(mapId);
-        co_await screen.InitializeAsync(mapId, SugorokuHelper::GetOwnCards(deck.CardIds), false);
+        co_await screen.InitializeAsync(mapId, false);
     }
 };
 
@@ -64,14 +63,14 @@ using Text = DefinedGameTextType;
 
 // ---- opening
 
-Task<> SugorokuMapViewPresenter::InitializeAsync(int mapId, SugorokuCards cards, bool isAfterDeckSelect) {
+Task<> SugorokuMapViewPresenter::InitializeAsync(int mapId, bool isAfterDeckSelect) {
     _titleHeaderModule->UpdateData(Text::Sugoroku, Text::SugorokuMapSceneName);
-    cards = SugorokuHelper::GetOwnCards(cards);
+    const auto service = ApiClient::Create<ISugorokuService>();
+    SugorokuCards cards = SugorokuHelper::GetOwnCards((co_await service.GetMemberDeck(mapId)).CardIds);
     cards.resize(SugorokuConsts::DeckCardMax);
 
     co_await StartRunAsync(mapId, cards);
     Task<> background = _backgroundView->LoadBackgroundAsync(SugorokuMapMaster::Get(mapId)->BackGroundName);
-    const auto service = ApiClient::Create<ISugorokuService>();
     _mapStatusResponse = co_await service.GetMapStatusAsync(mapId, isAfterDeckSelect);
     _itemModel->ItemUseStatuses = (co_await service.GetItemStatusesAsync(mapId)).ItemUseStatuses;
     co_await BuildBoardAsync(mapId, std::move(cards));
@@ -89,14 +88,11 @@ Task<> SugorokuMapViewPresenter::StartRunAsync(int mapId, SugorokuCards cards) {
 }
 
 Task<> SugorokuMapViewPresenter::LoadRunAsync(int mapId) {
-    const auto service = ApiClient::Create<ISugorokuService>();
-    const auto playing = (co_await service.CheckSugorokuPlayAsync()).PlayingMapIds;
-    if (std::ranges::find(playing, mapId) == playing.end()) {
+    const auto playing = (co_await ApiClient::Create<ISugorokuService>().CheckSugorokuPlayAsync()).PlayingMapIds;
+    if (std::ranges::find(playing, mapId) == playing.end())
         co_await SceneManager::LoadSceneAsync<SugorokuMapSelectPresenter>();
-        co_return;
-    }
-    const auto cards = SugorokuHelper::GetOwnCards((co_await service.GetMemberDeck(mapId)).CardIds);
-    co_await OpenScreenAsync<SugorokuMapViewPresenter>(mapId, cards, false);
+    else
+        co_await OpenScreenAsync<SugorokuMapViewPresenter>(mapId, false);
 }
 
 Task<> SugorokuMapViewPresenter::EndRunAsync(int mapId) {
@@ -108,8 +104,7 @@ Task<> SugorokuMapViewPresenter::EndRunAsync(int mapId) {
 
 Task<> SugorokuMapViewPresenter::InitializeWithDataAsync(std::shared_ptr<const LiveResultData> liveResultData) {
     _liveResultData = liveResultData;
-    const LiveStartSugorokuInfo& live = *liveResultData->LiveStartInfo->SugorokuInfo;
-    return InitializeAsync(live.MapMaster->Id, live.AllCards, false);
+    return InitializeAsync(liveResultData->LiveStartInfo->SugorokuInfo->MapMaster->Id, false);
 }
 
 Task<> SugorokuMapViewPresenter::BuildBoardAsync(int mapId, SugorokuCards cards) {

@@ -26,8 +26,8 @@ struct SugorokuItemListModel;
 class SugorokuMapViewPresenter : public StandardSceneBase {
   public:
     using StandardSceneBase::InitializeAsync;
-    /// The main cards come first. Empty slots are null.
-    Task<> InitializeAsync(int mapId, SugorokuCards cards, bool isAfterDeckSelect);
+    /// Shows the run as the server has it.
+    Task<> InitializeAsync(int mapId, bool isAfterDeckSelect);
     /// Begins a run with the deck that the server has, or goes on with the one that has begun. The cards are those of
     /// the deck.
     static Task<> StartRunAsync(int mapId, SugorokuCards cards);

@@ -79,13 +79,12 @@ Task<> SugorokuSupportDeckEditPresenter::DecideAsync() {
     if (!isSent && !_context->IsChangeMember()) {
         if (!co_await Popup().ShowOkCancelPopupAsync(Text::SugorokuMemberDecideButtonCancelConfirmMessage))
             co_return;
-        const auto running = co_await ApiClient::Create<ISugorokuService>().GetMemberDeck(deck.MapId());
-        co_return co_await OpenBoardAsync(SugorokuHelper::GetOwnCards(running.CardIds), false);
+        co_return co_await OpenBoardAsync(false);
     }
     if (!isSent && (!co_await ConfirmAsync() || !co_await SendDeckAsync()))
         co_return;
     co_await SugorokuMapViewPresenter::StartRunAsync(deck.MapId(), deck.GetCards());
-    co_await OpenBoardAsync(deck.GetCards(), true);
+    co_await OpenBoardAsync(true);
 }
 
 Task<bool> SugorokuSupportDeckEditPresenter::ConfirmAsync() {
@@ -121,9 +120,9 @@ Task<bool> SugorokuSupportDeckEditPresenter::SendDeckAsync() {
     co_return isAccepted;
 }
 
-Task<> SugorokuSupportDeckEditPresenter::OpenBoardAsync(SugorokuCards cards, bool isAfterDeckSelect) {
+Task<> SugorokuSupportDeckEditPresenter::OpenBoardAsync(bool isAfterDeckSelect) {
     ResetSceneStack();
-    return OpenScreenAsync<SugorokuMapViewPresenter>(_context->DeckModel->MapId(), cards, isAfterDeckSelect);
+    return OpenScreenAsync<SugorokuMapViewPresenter>(_context->DeckModel->MapId(), isAfterDeckSelect);
 }
 
 void SugorokuSupportDeckEditPresenter::ResetSceneStack() {

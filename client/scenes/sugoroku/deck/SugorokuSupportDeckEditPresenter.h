@@ -19,7 +19,7 @@ class SugorokuSupportDeckEditPresenter : public SugorokuCardSelectSceneBase {
     Task<bool> ConfirmAsync();
     /// Returns false when the server refuses the deck. Then the player is at home.
     Task<bool> SendDeckAsync();
-    Task<> OpenBoardAsync(SugorokuCards cards, bool isAfterDeckSelect);
+    Task<> OpenBoardAsync(bool isAfterDeckSelect);
     /// The player returns from the board to the list of maps, not to the deck.
     static void ResetSceneStack();
 

@@ -102,9 +102,8 @@ class SugorokuMode : public DeckMode {
         SceneManager::ClearBackSceneStack();
         SceneManager::PushSceneLoadStack<SugorokuMapSelectPresenter>();
         SceneManager::PushSceneLoadStack<SugorokuMapViewPresenter>(
-            [mapId = result->LiveStartInfo->SugorokuInfo->MapMaster->Id,
-             cards = result->LiveStartInfo->SugorokuInfo->AllCards](SugorokuMapViewPresenter& board) {
-                return board.InitializeAsync(mapId, cards, false);
+            [mapId = result->LiveStartInfo->SugorokuInfo->MapMaster->Id](SugorokuMapViewPresenter& board) {
+                return board.InitializeAsync(mapId, false);
             });
         co_return true;
     }

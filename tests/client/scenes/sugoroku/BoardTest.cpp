@@ -46,10 +46,7 @@ class SugorokuBoardTest : public GameFixture {
         TipsSaveData tips;
         tips.SceneNames = {"SugorokuMapView"};
         tips.Save();
-        const auto deck = Run(ApiClient::Create<ISugorokuService>().GetMemberDeck(map)).CardIds;
-        return [=](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(map, SugorokuHelper::GetOwnCards(deck), false);
-        };
+        return [map](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(map, false); };
     }
     SugorokuMapViewPresenter& OpenBoard(int map = Map) { return Open<SugorokuMapViewPresenter>(MakeBoard(map)); }
 

@@ -39,9 +39,8 @@ class SugorokuItemsTest : public GameFixture {
         EditPlayer([&](LocalServer::Player& player) { edit(player.State<LocalServer::SugorokuState>().runs.at(Map)); });
     }
     void OpenBoard() {
-        Open<SugorokuMapViewPresenter>([this](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), false);
-        });
+        Open<SugorokuMapViewPresenter>(
+            [](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(Map, false); });
     }
     SugorokuMapStatusResponse AskStatus() { return Run(service().GetMapStatusAsync(Map, false)); }
 

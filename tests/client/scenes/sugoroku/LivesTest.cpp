@@ -64,9 +64,8 @@ class SugorokuLivesTest : public GameFixture {
         OverrideRows<SugorokuHandicapMaster>(R"({"Id": 4, "HandicapType": "NeedTotal", "HandicapValue": 999999})");
     }
     void OpenBoard() {
-        Open<SugorokuMapViewPresenter>([this](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(deck), false);
-        });
+        Open<SugorokuMapViewPresenter>(
+            [](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(Map, false); });
     }
     SugorokuMapStatusResponse AskStatus() { return Run(service().GetMapStatusAsync(Map, false)); }
     /// Plays the live that is offered first, without its screens.
