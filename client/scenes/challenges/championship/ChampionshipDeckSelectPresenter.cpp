@@ -1,6 +1,8 @@
 #include "client/scenes/challenges/championship/ChampionshipDeckSelectPresenter.h"
 
+#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
+#include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
 #include "client/app/popups/Popup.h"
@@ -16,13 +18,15 @@
 #include "client/scenes/challenges/championship/ChampionshipLivePresenter.h"
 #include "client/scenes/challenges/championship/ChampionshipSetlistSelectPresenter.h"
 #include "framework/extensions/CollectionExtensions.h"
-#include "shared/masters/ChampionshipSetlistMaster.h"
+#include "shared/services/IChampionshipService.h"
 
 namespace Zav {
 
 class ChampionshipDeckSelectDebugStarter : public ZavDebugStarter<ChampionshipDeckSelectPresenter> {
     Task<> InitializeAsync(ChampionshipDeckSelectPresenter& screen) override {
-        return screen.InitializeAsync(ChampionshipSetlistStatus{.Id = ChampionshipSetlistMaster::First()->Id});
+        const auto status =
+            co_await ApiClient::Create<IChampionshipService>().GetStatusWithRankAsync(ChampionshipMaster::First()->Id);
+        co_await screen.InitializeAsync(ChampionshipSetlistMaster::FindOfLeague(status.LeagueId).at(0));
     }
 };
 
@@ -53,8 +57,12 @@ bool MayPreview(const MusicMaster& music) {
 
 } // namespace
 
-Task<> ChampionshipDeckSelectPresenter::InitializeAsync(ChampionshipSetlistStatus status) {
-    const auto league = status.Master()->League();
+Task<> ChampionshipDeckSelectPresenter::InitializeAsync(ChampionshipSetlistMaster::Row setlist) {
+    const auto league = setlist->League();
+    const auto statuses =
+        co_await OrLeaveEventAsync(ApiClient::Create<IChampionshipService>().GetSetlistStatusesAsync(league->Id));
+    const auto found = std::ranges::find(statuses, setlist->Id, &ChampionshipSetlistStatus::Id);
+    const auto status = found == statuses.end() ? ChampionshipSetlistStatus{.Id = setlist->Id} : *found;
     AutoLoopLiveStatus::Instance().Reset(); // the player may have left a series of repeated lives
     _startInfo = CreateLive(status);
     _chartInfoView->SetData(_startInfo);

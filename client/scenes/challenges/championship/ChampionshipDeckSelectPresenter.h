@@ -1,6 +1,6 @@
 #pragma once
 #include "client/scenes/challenges/championship/ChampionshipSceneBase.h"
-#include "shared/live/LiveModes.h"
+#include "shared/masters/ChampionshipSetlistMaster.h"
 
 namespace Shared {
 struct MusicMaster;
@@ -17,7 +17,7 @@ struct LiveStartInfo;
 class ChampionshipDeckSelectPresenter : public ChampionshipSceneBase {
   public:
     using ChampionshipSceneBase::InitializeAsync;
-    Task<> InitializeAsync(ChampionshipSetlistStatus status);
+    Task<> InitializeAsync(ChampionshipSetlistMaster::Row setlist);
     /// Also plays the preview of the first song.
     Task<> FinishOpenAsync() override;
 

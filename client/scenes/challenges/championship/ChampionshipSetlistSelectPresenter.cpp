@@ -101,7 +101,7 @@ Task<> ChampionshipSetlistSelectPresenter::InitializeAsync(ChampionshipStatus my
     _totalScoreText->SetText(std::to_string(total));
     _championshipSetlistCellView->Initialize();
     AddSE(_championshipSetlistCellView->OnSelected()).Subscribe([](const ChampionshipSetlistStatus& setlist) {
-        OpenScreenAsync<ChampionshipDeckSelectPresenter>(setlist).Forget();
+        OpenScreenAsync<ChampionshipDeckSelectPresenter>(setlist.Master()).Forget();
     });
     _championshipSetlistCellView->SetList(std::move(setlists));
     co_await ChampionshipSceneBase::InitializeAsync(championship);
