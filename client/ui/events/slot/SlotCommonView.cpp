@@ -1,9 +1,9 @@
 #include "client/ui/events/slot/SlotCommonView.h"
 
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/app/textures/TextureExtensions.h"
+#include "client/data/account/PerLogin.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/events/slot/EventSlotMachinePresenter.h"
 #include "client/ui/controls/InSceneLoading.h"
@@ -15,10 +15,15 @@ COMPONENT(Zav::SlotCommonView)
 namespace Zav {
 namespace {
 
+/// The state of the machine as the server has sent it last. A machine that the player comes back to shows this one.
+PerLogin<std::shared_ptr<EventSlotData>> newestData;
+
 Task<> OpenMachineAsync(EventMaster::Row event, std::shared_ptr<EventSlotData> data) {
     constexpr int LoadingOrder = 100;
     const auto loading = InSceneLoading::ShowWithUsing(LoadingOrder);
-    co_await OpenScreenAsync<EventSlotMachinePresenter>(data, event);
+    newestData = std::move(data);
+    co_await SceneManager::LoadSceneAsync<EventSlotMachinePresenter>(
+        [event](EventSlotMachinePresenter& machine) { return machine.InitializeAsync(*newestData, event); });
 }
 
 } // namespace
