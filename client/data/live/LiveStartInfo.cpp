@@ -175,16 +175,18 @@ LiveStartInfo& LiveStartInfo::SetDJBoothData(const UserClubResponse& model, std:
     return *this;
 }
 
-bool LiveStartInfo::GoToOthersDjBoothOndemand() const {
+Task<bool> LiveStartInfo::GoToOthersDjBoothOndemand() const {
     if (!IsDirectOtherMedley)
-        return false;
+        return Done(false);
     if (SceneManager::ExistsInStack<LiveModeSelectPresenter>())
         SceneManager::DropSceneStack(
             [](const ComponentClass& type) { return &type == &ClassOf<LiveModeSelectPresenter>(); });
     else // the player followed a link; the way back must not lead to what the live has left
         SceneManager::ClearBackSceneStack();
-    ClubPresenter::LoadAsync(DJBoothData.value().UserIdx).Forget();
-    return true;
+    return Hold([ownerId = DJBoothData.value().UserIdx](Held) -> Task<bool> {
+        co_await ClubPresenter::LoadAsync(ownerId);
+        co_return true;
+    });
 }
 
 bool HasResource(const LiveStartStockInfo& cost) {

@@ -147,7 +147,7 @@ struct LiveStartInfo {
     /// Turns the live into a medley from a club.
     LiveStartInfo& SetDJBoothData(const UserClubResponse& model, std::string setTitle, bool isSharedSetList);
     /// Returns to the other player's club if the medley was started there; otherwise returns false.
-    bool GoToOthersDjBoothOndemand() const;
+    Task<bool> GoToOthersDjBoothOndemand() const;
 
   private:
     std::shared_ptr<Shared::Club> _djBoothClub; ///< null without a medley from a club

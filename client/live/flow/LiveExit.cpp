@@ -19,7 +19,7 @@ namespace {
 
 /// Returns false if the screen before the live is not on the back stack, or its event is over.
 Task<bool> FindScreenBeforeAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
-    if (startInfo->GoToOthersDjBoothOndemand())
+    if (co_await startInfo->GoToOthersDjBoothOndemand())
         co_return true;
     const ComponentClass* screen = startInfo->WayBack.BackSceneType;
     const auto& event = startInfo->WayBack.BackSceneAvailableTerm;

@@ -286,6 +286,17 @@ TEST_F(LiveFlowTest, IsLeftForHomeWhenTheScreenBeforeCannotBeLoaded) {
     WaitFor<HomePresenter>();
 }
 
+TEST_F(LiveFlowTest, IsLeftForHomeWhenTheClubOfItsSetListCannotBeLoaded) {
+    startInfo->IsDirectOtherMedley = true;
+    startInfo->DJBoothData = DJBoothLiveData{.UserIdx = Player::Data()->Profile->Id};
+    FailCall("IDJBoothService/GetUserClubAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("IDJBoothService/GetUserClubAsync");
+    LoadAndPlay(0.5f);
+    Retire();
+    AnswerPopup();
+    WaitFor<HomePresenter>();
+}
+
 TEST_F(LiveFlowTest, ASeriesThatIsRefusedLeadsToTheTitle) {
     ExpectError("DailyLimitExceed");
     Repeat(GetValue(CommonValueType::AutoLoopLiveMaxCountNormal) + 1); // more than a day allows

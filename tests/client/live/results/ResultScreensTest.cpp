@@ -284,7 +284,7 @@ TEST_F(ResultScreensTest, TheClubOfAnotherPlayerDoesNotLeadBackIntoTheResults) {
     data->LiveStartInfo->IsDirectOtherMedley = true;
     data->LiveStartInfo->DJBoothData =
         DJBoothLiveData{.UserIdx = Run(ApiClient::Create<IDJBoothService>().GetRandomUserIdAsync())};
-    EXPECT_TRUE(data->LiveStartInfo->GoToOthersDjBoothOndemand());
+    EXPECT_TRUE(Run(data->LiveStartInfo->GoToOthersDjBoothOndemand()));
     WaitFor<ClubPresenter>();
     EXPECT_FALSE(SceneManager::CanBack());
 }
