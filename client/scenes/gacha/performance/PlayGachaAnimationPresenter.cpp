@@ -10,6 +10,7 @@
 #include "client/scenes/gacha/performance/stages/GachaAnimationNavigationClockAnimation.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationUnitFlavorAnimation.h"
 #include "client/scenes/gacha/performance/stages/GachaAnimationWhoAreYouAnimation.h"
+#include "client/scenes/home/HomePresenter.h"
 #include "shared/masters/CardMaster.h"
 
 COMPONENT(Zav::PlayGachaAnimationPresenter)
@@ -87,9 +88,11 @@ Task<> PlayGachaAnimationPresenter::PlayIntroAsync(std::shared_ptr<GachaAnimatio
 }
 
 Task<> PlayGachaAnimationPresenter::LeaveAsync() {
-    co_await SceneManager::BackToAsync([](const ComponentClass& screen) {
+    const auto isBefore = [](const ComponentClass& screen) {
         return &screen == &ClassOf<CardDetailPresenter>() || &screen == &ClassOf<CharacterAlbumPresenter>();
-    });
+    };
+    if (!co_await SceneManager::BackToAsync(isBefore)) // another finger has pressed the back button at the same time
+        co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
 
 } // namespace Zav
