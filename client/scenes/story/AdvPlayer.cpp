@@ -6,6 +6,7 @@
 #include "client/api/RpcException.h"
 #include "client/app/ApplicationManager.h"
 #include "client/app/EventRenewal.h"
+#include "client/app/OrGoWithout.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/FadeBelowPopups.h"
 #include "client/app/popups/Popup.h"
@@ -234,15 +235,11 @@ class Run : public Retained {
 
     /// Covers the screen with a copy of the story's last frame, until the next episode or the rewards are shown.
     Task<> KeepPictureAsync() {
-        try {
-            auto picture = co_await ScreenShotUtility::CaptureAsTextureAsync();
-            _keeper->SetTexture(std::move(picture));
-            _keeper->SetColor(Color::White);
-        } catch (const OperationCanceled&) {
-            throw;
-        } catch (const Error& error) {
-            Log::Warning(std::string("the story's last frame was not captured: ") + error.what());
-        }
+        auto picture = co_await OrGoWithoutAsync(ScreenShotUtility::CaptureAsTextureAsync(), "the story's last frame");
+        if (!picture || !_keeper)
+            co_return;
+        _keeper->SetTexture(std::move(picture));
+        _keeper->SetColor(Color::White);
     }
 
     /// Shows why a call was refused. Returns whether to go home.
