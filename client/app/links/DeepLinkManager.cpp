@@ -5,10 +5,12 @@
 #include "client/app/popups/PopupWaits.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/ScopedState.h"
 #include "engine/core/Base64.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/wire/MessagePack.h"
@@ -128,7 +130,8 @@ void DeepLinkManager::ParseURL(std::string_view url) {
 bool DeepLinkManager::IsEnabled() { return *isEnabled; }
 
 void DeepLinkManager::SetEnabled(bool value) {
-    isEnabled = value;
+    // What ends with the previous screen enables links again, perhaps only after the title has disabled them.
+    isEnabled = value && !Scenes::Find<TitlePresenter>(true);
     FollowPending();
 }
 

@@ -37,7 +37,6 @@
 #include "client/scenes/shops/announcements/NewReleaseAnimationModule.h"
 #include "client/scenes/shops/music/MusicPresentInfoPopup.h"
 #include "client/scenes/story/AdvPlayer.h"
-#include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/tutorial/TutorialFlows.h"
 #include "client/ui/controls/InSceneLoading.h"
 #include "client/ui/events/slot/SlotBonusExtendPopup.h"
@@ -295,12 +294,11 @@ template <class T, class F> Task<> PlayAsync(F load) {
     co_await module->PlayAnimationAsync();
 }
 
-/// Enables deep links, unless the title or a new home screen keeps them disabled. A waiting link may open a screen, so
-/// this first waits for the running load.
+/// Enables deep links, unless a new home screen keeps them disabled. A waiting link may open a screen, so this first
+/// waits for the running load.
 Task<> EnableLinksAsync(Ptr<HomePresenter> home) {
     co_await While(&SceneManager::IsLoading);
-    const auto* screen = SceneManager::CurrentScene().Get();
-    if (home || !(dynamic_cast<const TitlePresenter*>(screen) || dynamic_cast<const HomePresenter*>(screen)))
+    if (home || !dynamic_cast<const HomePresenter*>(SceneManager::CurrentScene().Get()))
         DeepLinkManager::SetEnabled(true);
 }
 

@@ -2,6 +2,7 @@
 #include "client/app/links/TextLinkNotifier.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/title/TitlePresenter.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ApplicationEvents.h"
@@ -112,6 +113,17 @@ TEST_F(LinksTest, AnInvitationWaitsForTheEndOfTheTutorial) {
     Player::Edit().TutorialPhase = TutorialPhase::None;
     DeepLinkManager::SetEnabled(true);
     Run(UntilPopupIsOpen());
+}
+
+TEST_F(LinksTest, AFlowThatEndsLateEnablesNoLinksAtTheTitle) {
+    GameObject& title = GameObject::Create("Title");
+    title.SetActive(false);
+    title.AddComponent<TitlePresenter>();
+    DeepLinkManager::SetEnabled(true);
+    EXPECT_FALSE(DeepLinkManager::IsEnabled());
+    title.Destroy();
+    DeepLinkManager::SetEnabled(true);
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
 }
 
 TEST_F(LinksTest, OnlyTheResponseToItsOwnSignInIsAccepted) {

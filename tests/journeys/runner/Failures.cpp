@@ -279,6 +279,8 @@ Task<> Failures::CheckFailureAsync() {
         co_await _walkthrough->SettleAsync();
         if (!dynamic_cast<TitlePresenter*>(SceneManager::CurrentScene().Get()) || PopupRoot::AnyPopup())
             throw Error("the title is not shown, or something above it:\n" + ScreenSurvey().Describe());
+        if (DeepLinkManager::IsEnabled())
+            throw Error("links are enabled at the title, where nobody is logged in");
     }
 }
 
