@@ -8,9 +8,18 @@
 namespace LocalServer {
 namespace {
 
+/// With the giver's present name and cards, unless the account is gone.
+MusicPresent Describe(Player& player, MusicPresent gift) {
+    if (gift.SentUserProfile && UserExists(player, gift.SentUserProfile->Id))
+        gift.SentUserProfile = GetProfile(player, gift.SentUserProfile->Id);
+    return gift;
+}
+
 std::vector<MusicPresent> GetHistory(Player& player) {
-    auto gifts = player.State<SongGifts>().received;
-    std::erase_if(gifts, [](const MusicPresent& gift) { return !gift.ReceivedDateTime; });
+    std::vector<MusicPresent> gifts;
+    for (const MusicPresent& gift : player.State<SongGifts>().received)
+        if (gift.ReceivedDateTime)
+            gifts.push_back(Describe(player, gift));
     return gifts;
 }
 
@@ -20,7 +29,7 @@ void Deliver(Player& player, const HomeVisited& visit) {
             continue;
         gift.ReceivedDateTime = player.now;
         player.Give({{RewardCategory::Music, gift.MusicId, 1}});
-        visit.response.MusicPresents.push_back(gift);
+        visit.response.MusicPresents.push_back(Describe(player, gift));
     }
 }
 

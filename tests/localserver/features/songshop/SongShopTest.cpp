@@ -98,7 +98,11 @@ TEST_F(SongShopTest, AGiftWaitsForTheReceiverAtHome) {
     EXPECT_TRUE(GetUser().Musics().contains(Cover));
     EXPECT_TRUE(Run(IMusicService{client}.GetMyMusicWishListAsync()).empty());
     EXPECT_TRUE(VisitHome().empty());
-    EXPECT_EQ(Run(IMusicService{client}.GetMusicPresentInfoAsync()).size(), 1u);
+
+    server->EditPlayer(2, [](Player& giver) { giver.data.Profile->Nickname = "Renamed"; });
+    const auto history = Run(IMusicService{client}.GetMusicPresentInfoAsync());
+    ASSERT_EQ(history.size(), 1u);
+    EXPECT_EQ(history[0].SentUserProfile->Nickname, "Renamed");
 }
 
 TEST_F(SongShopTest, WhoTakesNoGiftsCostsNothing) {
