@@ -1,7 +1,9 @@
 #include "client/data/saves/NewEntrySaveData.h"
 
 #include "client/data/Term.h"
+#include "client/data/player/Player.h"
 #include "shared/masters/TowerMaster.h"
+#include "shared/masters/TutorialMasters.h"
 #include "shared/outgame/ExchangeRules.h"
 
 using namespace Zav;
@@ -10,8 +12,20 @@ TYPE_NAME(TowerSelectSaveData)
 TYPE_NAME(ExchangeShopListSaveData)
 
 namespace Zav {
+namespace {
+
+bool AreTowersOutOfReach() {
+    const auto lock = TutorialButtonMaster::FirstOrDefault(
+        [](const auto& row) { return row->ButtonType == TutorialButtonType::LiveSelect_Tower; });
+    return lock && lock->BlockType == TutorialButtonBlockType::Rank && Player::Data() &&
+           Player::Data()->Profile->Level.Value < lock->Value;
+}
+
+} // namespace
 
 std::vector<int> TowerSelectSaveData::ValidIds() const {
+    if (AreTowersOutOfReach())
+        return {};
     std::vector<int> ids;
     for (const auto& tower : TowerMaster::GetList())
         if (IsValidTerm(*tower))

@@ -5,6 +5,7 @@
 
 namespace Zav {
 
+/// Towers that are locked for the player's rank are no news yet.
 class TowerSelectSaveData : public CheckableSaveData<TowerSelectSaveData> {
   public:
     std::vector<int> ValidIds() const override;

@@ -18,6 +18,7 @@ back
 wait Home
 tap "Play live"
 wait EventTopButton
+absent TowerNewBadge # locked
 look modes
 tap FreeLiveButton
 wait SingleMusicSelect
