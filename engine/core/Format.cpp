@@ -408,7 +408,10 @@ std::string FormatAll(std::string_view pattern, std::span<const FormatValue> val
             fail("asks for more values than there are");
 
         size_t start = text.size();
-        values[index].AppendTo(text, place);
+        if (const size_t bar = place.find('|'); bar != place.npos)
+            text += ToString(values[index]) == "1" ? place.substr(0, bar) : place.substr(bar + 1);
+        else
+            values[index].AppendTo(text, place);
         int missing = std::abs(width) - int(CountCharacters(std::string_view(text).substr(start)));
         if (missing > 0)
             text.insert(width > 0 ? start : text.size(), size_t(missing), ' ');

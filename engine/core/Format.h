@@ -71,7 +71,7 @@ std::string FormatAll(std::string_view pattern, std::span<const FormatValue> val
 ///     {0:D8} {0:F1} {0:N0} {0:P0} {0:X2}    8 digits; 1 decimal; with groups of thousands; in percent; hexadecimal
 ///     {0:00.0#} {0:#,##0} {0:+0;-0;0}       digits: 0 always, # where there are any; for above, below and equal to 0
 ///     {0:yyyy/MM/dd H:mm:ss} {0:o}          dates: y M MMM d ddd H m s f; all of it, for `DateTime::Parse`
-///     {0:hh\:mm\:ss}                        lengths of time: d h m s f
+///     {0:hh\:mm\:ss} {0:day|days}           lengths of time: d h m s f; a word for 1, and one for all other values
 ///
 /// In a format, quoted or backslash-escaped characters are literal. Halves round away from zero.
 template <class... Values> std::string Format(std::string_view pattern, const Values&... values) {

@@ -34,6 +34,7 @@ TEST(FormatTest, FillsPatterns) {
         {Format("{0}|{1}|{2:00}", std::optional<int>(), std::optional(Fruit::Apple), std::optional(5)), "|Apple|05"},
         {Format("{0:MMM}.", std::string("Feb")), "Feb."},
         {Format("no place"), "no place"},
+        {Format("{0} {0:day|days}, {1} {1:|more }{2:song|songs}", 1, 0, "1"), "1 day, 0 more song"},
         {Join(std::vector{1, 2, 3}), "1,2,3"},
         {Join(std::vector<std::string>{"a", "", "b"}, " / "), "a /  / b"},
     });
