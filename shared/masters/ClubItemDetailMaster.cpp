@@ -1,6 +1,7 @@
 #include "shared/masters/ClubItemDetailMaster.h"
 
 #include "framework/assetmanagement/MasterTable.h"
+#include "framework/helpers/EnumHelper.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/AttributeMaster.h"
 #include "shared/masters/CardMaster.h"
@@ -9,6 +10,7 @@
 #include "shared/player/DeckMember.h"
 
 using namespace Shared;
+using Zarodor::Helpers::EnumHelper;
 
 MASTER(ClubItemDetailMaster)
 
@@ -75,13 +77,13 @@ std::string ClubItemDetailMaster::GetEffectString() const {
         target = AttributeMaster::Get(TargetId)->Name;
         break;
     case ClubItemTargetType::Parameter:
-        target = Format(DefinedGameTextType::Index, TargetId);
-        break;
+        target = EnumHelper::GetName(CardParameterType(int(CardParameterType::Param0) + TargetId));
+        return Format(DefinedGameTextType::OneParameterUp, target, EffectValue);
     case ClubItemTargetType::Character:
         target = CharacterMaster::Get(TargetId)->FullName;
         break;
     case ClubItemTargetType::All:
-        target = ToText(DefinedGameTextType::All);
+        target = Format(DefinedGameTextType::MemberOf, DefinedGameTextType::All);
         break;
     default:
         throw Error("Invalid TargetType");

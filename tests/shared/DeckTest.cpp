@@ -181,6 +181,14 @@ TEST_F(ClubItemTest, EffectsAreCutParameterByParameter) {
     EXPECT_EQ(detail->GetEffectTotalDiff({&member, 1}), 0) << "another unit";
 }
 
+TEST_F(ClubItemTest, AnEffectNamesTheParameterThatItRaises) {
+    ClubItemDetailMaster detail;
+    detail.TargetType = ClubItemTargetType::Parameter;
+    detail.TargetId = 1;
+    detail.EffectValue = 4;
+    EXPECT_THAT(detail.GetEffectString(), testing::StartsWith("Technical parameter"));
+}
+
 TEST_F(ClubItemTest, TheDeckGainsFromWhatWorksForItsMainCards) {
     Give({122, 123});
     auto items = deck.GetClubEffectItems(player);

@@ -35,13 +35,14 @@ TEST_F(DefinedGameTextTypeTest, TheServerCanChangeTheWording) {
 TEST_F(DefinedGameTextTypeTest, WordingWithTooManyPlaceholdersFallsBack) {
     std::string logged;
     Log::SetListener([&](LogLevel, std::string_view message) { logged += message; });
-    Fill<OverrideDefinedGameTextMaster>(R"([{"Key": "EndAt", "Text": "{0} to {1}"}, {"Key": "Index", "Text": "No. {0"},
+    Fill<OverrideDefinedGameTextMaster>(
+        R"([{"Key": "EndAt", "Text": "{0} to {1}"}, {"Key": "AmountFormat", "Text": "{0"},
                                             {"Key": "XTimes", "Text": "{0} times"}])");
     EXPECT_EQ(Format(DefinedGameTextType::EndAt, "May"), "Up to May");
-    EXPECT_EQ(Format(DefinedGameTextType::Index, 4), "4 th");
+    EXPECT_EQ(Format(DefinedGameTextType::AmountFormat, 4), "×4");
     EXPECT_EQ(Format(DefinedGameTextType::XTimes, 3), "3 times");
     Log::SetListener({});
-    EXPECT_THAT(logged, testing::AllOf(testing::HasSubstr("EndAt"), testing::HasSubstr("Index"),
+    EXPECT_THAT(logged, testing::AllOf(testing::HasSubstr("EndAt"), testing::HasSubstr("AmountFormat"),
                                        testing::Not(testing::HasSubstr("XTimes"))));
 }
 
