@@ -2,6 +2,7 @@
 open QuestMap
 wait QuestMap
 dismiss "Close" until "Start"
+expect received today 0/6
 look map
 tap Carousel/BaseObject (1)
 look road
@@ -35,4 +36,5 @@ expect Clear Reward
 look reward
 tap Popup/"Close"
 expect Gasworks
+expect received today 1/6
 look next

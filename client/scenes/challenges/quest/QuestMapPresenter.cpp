@@ -225,8 +225,9 @@ void QuestMapPresenter::UpdateView() {
     _titleHeaderModule->UpdateData(Text::QuestTitle, map.Name);
     _view->SetList(_model->BlockData);
     _view->ScrollTo(_model->SelectedIndex, 0);
-    _playableCountText->SetText(
-        Format(Text::QuestPlayableCount, _model->CurrentStatus.PlayableCount, map.MaxPlayableCount));
+    // Who has bought plays can have more of them left than a day brings.
+    const int received = std::max(map.MaxPlayableCount - _model->CurrentStatus.PlayableCount, 0);
+    _playableCountText->SetText(Format(Text::QuestPlayableCount, received, map.MaxPlayableCount));
     _hotReward->Render(_model->BlockData);
     _weeklyResetObj->SetActive(map.HasReset());
     _textWeeklyReset->SetText(GetResetNotice(map));
