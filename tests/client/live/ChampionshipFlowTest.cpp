@@ -58,7 +58,7 @@ TEST_F(ChampionshipFlowTest, EveryLiveLeadsBackToItsLeague) {
     Play();    // without a note
     Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore",
         "dismiss Popup/\"No\" until \"Song Selection\"", "absent RatingObject", "tap \"Song Selection\"",
-        "wait ChampionshipSetlistSelect", "expect 1 times", "enabled InfoButton"});
+        "wait ChampionshipSetlistSelect", "expect 1 time today", "enabled InfoButton"});
     EXPECT_TRUE(AssistOption::Current().Tap) << "only switched off for the live";
 }
 

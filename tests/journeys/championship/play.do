@@ -4,6 +4,7 @@ wait ChampionshipTop
 dismiss Popup/"Close" until "About the cup"
 look top
 tap MainTermView/SummaryButton
+expect Both Shores Cup - Summary
 look about
 tap Popup/"Close"
 tap SelectLeagueButton

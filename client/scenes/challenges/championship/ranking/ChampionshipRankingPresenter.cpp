@@ -6,6 +6,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/scenes/challenges/championship/ranking/ChampionshipRankingViews.h"
 #include "client/ui/popups/RecordPopups.h"
+#include "framework/extensions/StringExtensions.h"
 #include "shared/services/IChampionshipService.h"
 
 namespace Zav {
@@ -24,12 +25,13 @@ COMPONENT(Zav::ChampionshipRankingDebugStarter)
 namespace Zav {
 
 using Text = DefinedGameTextType;
+using Zarodor::Extensions::AddOrdinal;
 
 namespace {
 
 std::string ToTermText(DateTime date) {
     return Format(Text::ChampionshipRankingTerm, DateTimeHelper::ToStringJP(date, "M/d"),
-                  DateTimeHelper::ToStringJP(date, "ddd"), DateTimeHelper::ToStringJP(date, "HH:mm"));
+                  DateTimeHelper::ToStringEN(date, "ddd"), DateTimeHelper::ToStringJP(date, "HH:mm"));
 }
 
 } // namespace
@@ -60,7 +62,7 @@ void ChampionshipRankingPresenter::ShowOwnScore(const ChampionshipStatus& status
     _myScoreDate->SetText(DateTimeHelper::ToStringJP(status.UpdatedDateTime, "(M/d HH:mm)"));
     _myScoreDate->gameObject().SetActive(status.UpdatedDateTime != DateTime()); // nothing was played yet
     const bool isRanked = status.Rank != Unranked;
-    _myScoreRank->SetText(isRanked ? std::to_string(status.Rank) : ToText(Text::OutOfRank));
+    _myScoreRank->SetText(isRanked ? AddOrdinal(status.Rank) : ToText(Text::OutOfRank));
     _myScoreRank->SetAlignment(isRanked ? HorizontalAlignment::Right : HorizontalAlignment::Center,
                                VerticalAlignment::Middle);
     _myScoreRankUnit->SetActive(isRanked);
