@@ -4,7 +4,9 @@
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
+#include "client/data/options/Option.h"
 #include "client/live/results/LiveResultData.h"
+#include "client/live/score/LiveModel.h"
 #include "client/ui/stocks/StockIcon.h"
 #include "engine/core/Tween.h"
 #include "shared/DefinedGameTextType.h"
@@ -35,6 +37,16 @@ Task<> LiveResultAnimationPanelBase::ShowAsync(bool isPlayAnimation, Cancellatio
     if (!token.IsCanceled())
         SoundPlayer::SE().Play(OutgameSE::Scroll);
     return PlayOrSkipAsync(_animation, std::move(token));
+}
+
+bool ListsJustPerfect(const LiveModel& model) {
+    return model.ShowJustPerfect && Option::Current().JustPerfectViewType != JustPerfectViewType::Off;
+}
+
+EvaluationCounts GetListedCounts(EvaluationCounts counts, bool listsJustPerfect) {
+    if (!listsJustPerfect)
+        counts[size_t(Evaluation::Perfect)] += std::exchange(counts[size_t(Evaluation::JustPerfect)], 0);
+    return counts;
 }
 
 void Pulse(std::vector<Ptr<Transform>> signs, float duration, CancellationToken token) {

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "shared/live/LiveCalculator.h"
 
 namespace Shared {
 struct EventRavePlayResult;
@@ -12,6 +13,7 @@ struct EventRavePlayResult;
 // Small views that several result screens share.
 namespace Zav {
 
+class LiveModel;
 struct LiveResultData;
 
 /// Base of the panels that appear with an animation.
@@ -28,6 +30,10 @@ class LiveResultAnimationPanelBase : public Component {
     std::vector<Ptr<CanvasGroup>> _canvasGroups;
     Ptr<Animation> _animation;
 };
+
+/// Whether just-perfect judgements are listed. Otherwise they count as perfect.
+bool ListsJustPerfect(const LiveModel& model);
+EvaluationCounts GetListedCounts(EvaluationCounts counts, bool listsJustPerfect);
 
 /// Makes signs such as "x2" grow for a moment.
 void Pulse(std::vector<Ptr<Transform>> signs, float duration, CancellationToken token);

@@ -1,5 +1,6 @@
 #include "client/scenes/grades/GradeLiveResultDetailPopup.h"
 
+#include "client/live/results/LiveResultPanels.h"
 #include "client/live/score/LiveModel.h"
 #include "client/scenes/grades/GradeData.h"
 #include "client/scenes/grades/GradeSaveData.h"
@@ -41,7 +42,8 @@ void GradeResultScoreCell::SetScore(const LiveModel* model, ScoreViewType viewTy
     const ScoreData data = model ? model->ToScoreData() : ScoreData();
     const int technicalScore = model ? model->TechnicalScore() : 0;
     _score->SetInt(viewType == ScoreViewType::TechnicalScore ? technicalScore : data.Score, viewType);
-    const EvaluationCounts counts = data.GetEvaluationCounts();
+    const EvaluationCounts counts =
+        GetListedCounts(data.GetEvaluationCounts(), _justPerfectObjects.front()->IsActive());
     for (size_t i = 0; i < std::min(counts.size(), _evaluations.size()); ++i)
         _evaluations[i]->SetText(std::to_string(counts[i]));
     _maxCombo->SetText(std::to_string(data.MaxCombo));
@@ -56,7 +58,7 @@ Task<> GradeLiveResultDetailPopup::ShowAsync(ScoreViewType scoreViewType) {
     const GradeData& run = GradeData::Current();
     const GradeMusicListMaster& grade = *run.gradeMaster;
     const int discovered = GradeSaveData::Load().GetDiscovered(grade.Id);
-    const bool showsJustPerfect = run.LiveModels.at(0) && run.LiveModels[0]->ShowJustPerfect;
+    const bool showsJustPerfect = run.LiveModels.at(0) && ListsJustPerfect(*run.LiveModels[0]);
     for (size_t i = 0; i < _cells.size(); ++i) {
         GradeResultScoreCell& cell = *_cells[i];
         if (showsJustPerfect)

@@ -1,10 +1,10 @@
 #include "client/live/results/score/LiveResultMultiScorePopup.h"
 
 #include "client/data/music/ChartModel.h"
-#include "client/data/options/Option.h"
 #include "client/data/player/Rooms.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/results/LiveResultData.h"
+#include "client/live/results/LiveResultPanels.h"
 #include "client/live/score/LiveModel.h"
 #include "client/live/stage/views/MultiLiveConsts.h"
 #include "client/ui/cards/CardIcon.h"
@@ -45,9 +45,8 @@ void LiveResultMultiScoreCell::SetDifficulty(const std::vector<ChartDifficulty>&
 
 void LiveResultMultiScoreCell::SetScore(const ScoreData& scoreData, ClearRank clearRank, ScoreViewType viewType) {
     _score->SetInt(scoreData.Score, viewType);
-    EvaluationCounts counts = scoreData.GetEvaluationCounts();
-    if (!_justPerfectObjects.front()->IsActive())
-        counts[size_t(Evaluation::Perfect)] += counts[size_t(Evaluation::JustPerfect)];
+    const EvaluationCounts counts =
+        GetListedCounts(scoreData.GetEvaluationCounts(), _justPerfectObjects.front()->IsActive());
     for (size_t i = 0; i < std::min(counts.size(), _evaluations.size()); ++i)
         _evaluations[i]->SetText(std::to_string(counts[i]));
     _maxCombo->SetText(std::to_string(scoreData.MaxCombo));
@@ -63,8 +62,7 @@ Task<> LiveResultMultiScorePopup::ShowAsync(Ptr<MultiConnectionHolderModule> hol
         SetTitle(Text::LiveResultMemberScoreMedley);
     else
         SetTitle(Format(Text::LiveResultMemberScore, data->LiveModel->FirstChart()->Master->Music()->Name));
-    const bool showsJustPerfect =
-        data->LiveModel->ShowJustPerfect && Option::Current().JustPerfectViewType != JustPerfectViewType::Off;
+    const bool showsJustPerfect = ListsJustPerfect(*data->LiveModel);
     for (size_t seat = 0; seat < _cells.size(); ++seat) {
         LiveResultMultiScoreCell& cell = *_cells[seat];
         cell.gameObject().SetActive(seat < holder->Users.size());

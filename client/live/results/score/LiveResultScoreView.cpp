@@ -7,7 +7,6 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/music/ChartModel.h"
-#include "client/data/options/Option.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/score/LiveModel.h"
 #include "client/ui/controls/PartialFullComboIcon.h"
@@ -113,8 +112,8 @@ void LiveResultScoreView::Awake() {
 
 void LiveResultScoreView::ToggleDetail() {
     SetActiveTapTimingDetailView(!_isDetailShown);
-    if (_isDetailShown && _model && !std::exchange(_wasDetailAnimated, true))
-        _tapTimingDetailView->AnimateAsync(_model->Gaps(), DestroyToken()).Forget();
+    if (_isDetailShown && _judged && !std::exchange(_wasDetailAnimated, true))
+        _tapTimingDetailView->AnimateAsync(_judged->Gaps(), DestroyToken()).Forget();
 }
 
 void LiveResultScoreView::SetActiveTapTimingDetailView(bool isActive) {
@@ -137,22 +136,19 @@ Task<> LiveResultScoreView::AnimateAsync(std::shared_ptr<LiveResultData> data, b
                                          CancellationToken token) {
     _model = data->LiveModel;
     const auto scoreModel = totalModel ? totalModel : _model;
-    const auto source = isGradeTotal ? scoreModel : _model;
-    const bool showJustPerfect =
-        _model->ShowJustPerfect && Option::Current().JustPerfectViewType != JustPerfectViewType::Off;
+    _judged = isGradeTotal ? scoreModel : _model;
+    const bool showJustPerfect = ListsJustPerfect(*_model);
     showHighScore |= data->MainScoreType() == ScoreViewType::TechnicalScore;
 
     SetActiveTapTimingDetailView(false);
-    ShowEarlyAndLate(*source, showJustPerfect);
+    ShowEarlyAndLate(*_judged, showJustPerfect);
     const Scores scores = SetUpScores(*data, *scoreModel, showHighScore);
     ShowRatingAndHP(*data, showHighScore, isGradeTotal);
     co_await ShowAsync(true, token);
     co_await CountScoreAsync(scores, showHighScore, token);
 
-    _tapTimingView->AnimateAsync(source->Gaps(), token).Forget();
-    EvaluationCounts counts = source->GetEvaluationCounts();
-    if (!showJustPerfect)
-        counts[Perfect] += std::exchange(counts[JustPerfect], 0);
+    _tapTimingView->AnimateAsync(_judged->Gaps(), token).Forget();
+    const EvaluationCounts counts = GetListedCounts(_judged->GetEvaluationCounts(), showJustPerfect);
     std::vector<Task<>> rows;
     for (size_t i = 0; i < counts.size(); ++i)
         rows.push_back(CountJudgementAsync(i, counts[i], std::ranges::max(counts), token));

@@ -109,7 +109,7 @@ class LiveResultScoreView : public LiveResultAnimationPanelBase {
     Ptr<GameObject> _comboRankIconEmpty;
     Ptr<PartialFullComboIcon> _partialFullComboIcon;
 
-    std::shared_ptr<LiveModel> _model;
+    std::shared_ptr<LiveModel> _model, _judged; ///< the live, and whose judgements are shown
     Disposable _toggleDisposable;
     bool _isDetailShown = false, _wasDetailAnimated = false;
 };

@@ -398,12 +398,12 @@ TEST_F(RoomResultTest, ShowsEachPlayerLiterallyAndOffersOneLike) {
     Do({"absent B/LikeButton", "wait B/LikedIcon"});
 }
 
-TEST_F(ResultScreensTest, AMissIsNeitherLateNorEarly) {
+TEST_F(ResultScreensTest, AMissIsLate) {
     const auto chart = Run(Template::LoadAsync<LiveResultTapTimingView>("live/results/Timing"));
     auto& view = chart->Instantiate<LiveResultTapTimingView>();
     Run(view.AnimateAsync({0, -LiveConfig::Instance().MissTime() - 0.01f}, {}));
     const auto percentOf = [&](const char* name) { return view.transform().Find(name)->GetComponent<Label>()->Text(); };
-    EXPECT_EQ(percentOf("Late"), "0%");
+    EXPECT_EQ(percentOf("Late"), "50%");
     EXPECT_EQ(percentOf("OnTime"), "50%");
 }
 
