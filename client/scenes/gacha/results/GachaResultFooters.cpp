@@ -51,6 +51,8 @@ Task<> GachaResultFooterBaseView::InitializeDetailPopupDataAsync(GachaDrawMaster
         co_return;
     const auto tabs = (co_await service.DetailRateAsync(gacha->Id, false)).RateTabs;
     destroyed.ThrowIfCanceled();
+    if (std::exchange(_hasDetails, true))
+        co_return;
     const auto& onClick = AddSE(_gachaDetailButton->OnClick());
     if (gacha->IsRemasterGacha())
         SetShowPopup<RemasterGachaDetailPopup>(onClick, [=](RemasterGachaDetailPopup& popup) {
@@ -113,7 +115,7 @@ void GachaResultFooterAuditionView::Initialize(const GachaDrawData& gachaDrawDat
     _okButtonStockView->SetData(*master, !canNext);
     _textNotice->SetText(
         ToText(canNext ? Text::AuditionGachaLetsRecruitCandidates : Text::AuditionGachaLetsDecideResult));
-    _textOkButton->SetText(canNext ? ToText(Text::AuditionGachaNextDraw) +
+    _textOkButton->SetText(canNext ? ToText(Text::AuditionGachaNextDraw) + " " +
                                          Format(Text::AuditionGachaNextDrawCount, count + 1, master->DrawLimit)
                                    : ToText(Text::AuditionGachaSelect));
 

@@ -13,6 +13,7 @@ struct GachaDrawData;
 
 class GachaResultFooterBaseView : public Component {
   public:
+    /// Call it again when the draw's numbers have changed.
     virtual void Initialize(const GachaDrawData& gachaDrawData);
 
     /// Whether the same button can be used for another draw. `limitCount` is the number of draws made, or of an
@@ -30,6 +31,9 @@ class GachaResultFooterBaseView : public Component {
 
   protected:
     Ptr<Button> _okButton, _gachaDetailButton;
+
+  private:
+    bool _hasDetails = false; ///< whether the detail button is connected
 };
 
 /// The button for another draw, with its price.

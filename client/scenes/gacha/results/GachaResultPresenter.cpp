@@ -252,13 +252,16 @@ Task<> GachaResultPresenter::ShowDrawBonusStocksAsync() {
 }
 
 Task<> GachaResultPresenter::ChooseSelectBonusAsync() {
-    const GachaResponse& response = _gachaDrawData->Response;
-    const auto status = response.SelectBonusCount;
-    const int taken = response.SelectGachaBonusCounts;
+    const auto status = _gachaDrawData->Response.SelectBonusCount;
+    const int taken = _gachaDrawData->Response.SelectGachaBonusCounts;
     const auto gacha = Gacha();
     if (!GachaSelectBonusListPopup::IsDue(*gacha, status))
         co_return;
-    co_await ShowPopupAsync<GachaSelectBonusListPopup>(taken, *status, gacha);
+    const auto [left, chosen] = co_await ShowPopupAsync<GachaSelectBonusListPopup>(taken, *status, gacha);
+    _gachaDrawData->Response.SelectBonusCount = left;
+    _gachaDrawData->Response.SelectGachaBonusCounts = chosen;
+    if (!gacha->IsAuditionGacha())
+        _normalFooter->Initialize(*_gachaDrawData);
 }
 
 Task<> GachaResultPresenter::ShowRouletteAsync() {

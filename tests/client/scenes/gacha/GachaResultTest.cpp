@@ -168,6 +168,17 @@ TEST_F(GachaResultTest, ARefusedBonusCanBeLeftAndStaysDue) {
     EXPECT_EQ(taken, 0);
 }
 
+TEST_F(GachaResultTest, AChosenBonusEmptiesItsGauge) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10, "SelectBonusRewardIds": [7002]})");
+    AnswerCall("SelectBonusAsync", ToMessagePack(GachaSelectBonusResponse{{3, 10}, {}, 1}));
+    GachaResponse response = TwoCards();
+    response.SelectBonusCount = GachaSelectBonusStatus{13, 10};
+    const auto draw = Show(response);
+    Do({"tap \"Collect\"", "tap \"OK\"", "tap \"Close\"", "expect SelectableCardBonusGauge/\"3\""});
+    ShowAgain(draw);
+    Do({"expect SelectableCardBonusGauge/\"3\""});
+}
+
 TEST_F(GachaResultTest, WithoutAnythingToChooseTheListStaysClosed) {
     OverrideRows<GachaMaster>(R"({"Id": 7000, "SelectBonusMaxValue": 10})");
     Run(WithPopupAsync<GachaSelectBonusListPopup>(
