@@ -3,6 +3,7 @@
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
+#include "client/scenes/shops/exchange/ExchangeShopHelper.h"
 #include "client/ui/stocks/ConsumeRareStockConfirmPopup.h"
 
 namespace Zav {
@@ -53,7 +54,8 @@ void PreviewStockCount(GameObject& line, Label& before, Label& after, const Exch
     Reward reward = offer.ToReward(*Player::Data());
     reward.Num = int(std::min<int64_t>(int64_t(reward.Num) * exchangeCount, INT_MAX));
     ShowStockCount(line, before, after, reward);
-    if (offer.Exchange()->IsSecret)
+    const auto shop = offer.Exchange();
+    if (shop->IsSecret || shop->DeliveryEffectId > 0 || ExchangeShopHelper::IsOpenedAtOnce(offer))
         line.SetActive(false);
 }
 

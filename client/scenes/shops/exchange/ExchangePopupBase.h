@@ -31,7 +31,8 @@ class ExchangePopupBase : public ZavPopupContentBase {
 /// Shows the player's number of a stock before and after the exchange. The line is hidden for other rewards.
 void ShowStockCount(GameObject& line, Label& before, Label& after, const Reward& reward,
                     std::optional<int> heldBefore = {});
-/// Previews that for so many exchanges of an offer. A secret shop hides the line, which would tell what it sells.
+/// Previews that for so many exchanges of an offer. Hides the line if it would tell what a secret shop sells, and if
+/// the player does not hold the reward afterwards, because it comes later or is opened at once.
 void PreviewStockCount(GameObject& line, Label& before, Label& after, const ExchangeItemMaster& offer,
                        int exchangeCount);
 

@@ -38,11 +38,6 @@ std::string GetResultMessage(const ExchangeItemMaster& offer, bool hasDelivery) 
                   Format("{0:yyyy/MM/dd HH:mm}", offer.Exchange()->DeliveryDate));
 }
 
-bool IsRandomBox(const ExchangeItemMaster& offer) {
-    return offer.RewardCategory == RewardCategory::Stock &&
-           StockMaster::Get(offer.RewardId)->Category == StockCategory::Random;
-}
-
 /// Shows the rewards. Completes when the popup for one reward is open, or when the list of several is closed.
 Task<> ShowResultAsync(ExchangeItemMaster::Row offer, std::string message, std::vector<Reward> rewards,
                        Inventory before) {
@@ -115,6 +110,11 @@ Task<> ExchangeShopHelper::ExchangeBirthdayFlowerAsync(ExchangeItemMaster::Row m
                                                 MapBirthdayFlowerMaster::Get(master->RewardId)->BonusRewardId > 0);
 }
 
+bool ExchangeShopHelper::IsOpenedAtOnce(const ExchangeItemMaster& offer) {
+    return offer.Exchange()->DeliveryEffectId == 0 && offer.RewardCategory == RewardCategory::Stock &&
+           StockMaster::Get(offer.RewardId)->Category == StockCategory::Random;
+}
+
 std::vector<Reward> ExchangeShopHelper::GetBoxContents(const ExchangeItemMaster& master, int exchangeCount,
                                                        const Inventory& changes, const Inventory& before) {
     const auto spent = GetSpentStocks(master.GetRequiredStocks(), exchangeCount, before);
@@ -134,7 +134,7 @@ Task<> ExchangeShopHelper::DoCommonAfterExchangeAsync(ExchangeItemMaster::Row ma
     Reward reward = master->ToReward(*Player::Data());
     reward.Num = int(std::min<int64_t>(int64_t(reward.Num) * exchangeCount, INT_MAX));
     std::vector<Reward> rewards;
-    if (master->Exchange()->DeliveryEffectId == 0 && IsRandomBox(*master))
+    if (IsOpenedAtOnce(*master))
         rewards = GetBoxContents(*master, exchangeCount, changes, before);
     if (rewards.empty())
         rewards.push_back(reward);

@@ -25,6 +25,8 @@ class ExchangeShopHelper {
     static Task<> ExchangeAsync(ExchangeItemMaster::Row master, int exchangeCount);
     static Task<> ExchangeBirthdayFlowerAsync(ExchangeItemMaster::Row master, std::string comment);
 
+    /// Whether it is a random box, which the player never holds.
+    static bool IsOpenedAtOnce(const ExchangeItemMaster& offer);
     /// Returns the contents of a random box: the changes of the player's inventory, without the price of the box.
     static std::vector<Reward> GetBoxContents(const ExchangeItemMaster& master, int exchangeCount,
                                               const Inventory& changes, const Inventory& before);

@@ -113,6 +113,17 @@ TEST_F(ExchangeShopTest, ASecretOfferIsNotGivenAwayByTheNumberHeld) {
     Do({"expect Please confirm", "absent Popup/\"You will have\""});
 }
 
+TEST_F(ExchangeShopTest, WhatIsOpenedAtOnceOrComesLaterIsNotHeld) {
+    SetOffers({R"("Id": 71, "RewardId": 9801)"});
+    OpenShop();
+    Do({"tap Items/0", "expect Mystery Box", "absent Popup/\"You will have\"", "tap Popup/\"Cancel\""});
+
+    SetOffers({R"("Id": 71, "RewardId": 601)"});
+    OverrideRows<ExchangeMaster>(R"({"Id": 7, "Name": "Pier", "CategoryName": "Test", "DeliveryEffectId": 1})");
+    OpenShop();
+    Do({"tap Items/0", "expect Draw Ticket", "absent Popup/\"You will have\""});
+}
+
 TEST_F(ExchangeShopTest, TheBackKeyNeverSpends) {
     OpenShop();
     Do({"tap Items/0", "settle", "back", "absent Popup"});
