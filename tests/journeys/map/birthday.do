@@ -4,7 +4,7 @@ clock 04-12 15:30
 open ExchangeShopList
 drag Carousel up 300
 settle
-tap Carousel/"Flower Stand"
+tap Carousel/"Flowers"
 pause 1
 tap Shops/0
 wait ExchangeShopTop

@@ -22,7 +22,7 @@ wait ExchangeShopList
 pause 1
 drag Carousel up 300
 settle
-tap Carousel/"Flower Stand"
+tap Carousel/"Flowers"
 pause 1
 tap Shops/0
 wait ExchangeShopTop
