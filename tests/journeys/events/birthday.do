@@ -12,7 +12,7 @@ tap NaviButton
 tap NaviButton
 tap NaviToggle
 tap NaviToggle
-tap "Her tour"
+tap "Birthday tour"
 wait QuestMap
 dismiss "Close" until "Start"
 expect Ilka's Surprise Round
