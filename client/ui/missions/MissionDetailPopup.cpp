@@ -41,7 +41,7 @@ std::string GetOpenPeriod(const IMissionDetail& detail) {
     if (!group || group->Category != MissionCategory::TimeLimited)
         return ToText(DefinedGameTextType::None);
     const auto [start, end] = group->GetMissionOpenPeriod(DateTimeHelper::Now());
-    return Format(DateFormat, start) + "〜" + Format(DateFormat, end);
+    return Format(DefinedGameTextType::DateTimeFromXToY, Format(DateFormat, start), Format(DateFormat, end));
 }
 
 } // namespace
@@ -126,7 +126,7 @@ Task<> MissionDetailPopup::AddJumpButtonAsync(CommandMaster::Row master, std::st
 Task<> AgainLoginBonusMissionPopup::ShowAsync(MissionGroupMaster::Row master) {
     SetTitle(DefinedGameTextType::AgainLoginBonus);
     _description->SetText(Format(DefinedGameTextType::AgainLoginBonusMission, master->Name));
-    _openPeriod->SetText(Format(DateFormat, master->EndDate) + " " + ToText(DefinedGameTextType::To));
+    _openPeriod->SetText(ToText(DefinedGameTextType::To) + " " + Format(DateFormat, master->EndDate));
     co_await AddCloseButtonAsync();
     co_await ShowAsync();
     co_await WaitHideAsync();
