@@ -39,6 +39,7 @@ template <class F> DifficultyCounts CountCharts(const ClearInfos& clearInfos, F 
     return counts;
 }
 
+bool IsCleared(const ClearInfo& info) { return info.ClearRank > ClearRank::NotClear; }
 /// A full combo in simple mode only counts as a clear.
 bool IsFullCombo(const ClearInfo& info) { return info.ClearRank > ClearRank::Normal && !info.SimpleFullCombo; }
 
@@ -66,7 +67,7 @@ Task<> ClearCountDetailPopUp::ShowAsync(ClearInfos clearInfos, bool isClearCount
     SetTitle(Text::MusicClearNumber);
     for (const ClearRank rank : {Normal, FullCombo, GreatFullCombo, PerfectFullCombo}) {
         const auto counts = CountCharts(clearInfos, [rank](const ClearInfo& info) {
-            return info.GetRankIgnoreAssist() == rank && (rank == Normal || !info.SimpleFullCombo);
+            return rank == Normal ? IsCleared(info) : IsFullCombo(info) && info.GetRankIgnoreAssist() >= rank;
         });
         ClearCountDetailCell& row = Copy(*_cellBase, _gridArea.Get());
         row.gameObject().SetActive(true);
@@ -80,8 +81,7 @@ Task<> ClearCountDetailPopUp::ShowAsync(ClearInfos clearInfos, bool isClearCount
 void ClearCountView::SetData(ClearInfos clearInfos, const std::vector<ProfileAccessType>& disables, int rating) {
     const bool hidesClears = Contains(disables, ProfileAccessType::ClearMusicCount);
     const bool hidesFullCombos = Contains(disables, ProfileAccessType::FullComboMusicCount);
-    const auto isCleared = [](const ClearInfo& info) { return info.ClearRank > ClearRank::NotClear; };
-    _clearCountCell->SetData(CountCharts(clearInfos, isCleared), "", hidesClears);
+    _clearCountCell->SetData(CountCharts(clearInfos, IsCleared), "", hidesClears);
     _fullComboCell->SetData(CountCharts(clearInfos, IsFullCombo), "", hidesFullCombos);
     ShowRating(Contains(disables, ProfileAccessType::HighscoreRating), rating);
     _showFullComboDetailButton->gameObject().SetActive(!hidesClears || !hidesFullCombos);

@@ -101,6 +101,20 @@ TEST_F(ProfileTest, ASimpleFullComboCountsAsAClearOnly) {
     EXPECT_EQ(count({.ClearRank = ClearRank::FullCombo, .SimpleFullCombo = true}), std::pair(1, 0));
 }
 
+TEST_F(ProfileTest, TheDetailsCountWhatTheRecordsCount) {
+    const int chartId = ChartMaster::GetList().ToList().front()->Id;
+    EditPlayer([&](LocalServer::Player& player) {
+        player.data.ChartClearInfos = {
+            {chartId, std::make_shared<ClearInfo>(ClearInfo{.ClearRank = ClearRank::PerfectFullCombo})}};
+    });
+    OpenProfile(0);
+    Do({"tap NextArrow", "tap ShowFullComboDetailButton", "wait ClearCountDetailPopUp"});
+    int counted = 0;
+    for (const auto& label : Scenes::Find<ClearCountDetailPopUp>()->GetComponentsInChildren<Label>())
+        counted += label->Text() == "1";
+    EXPECT_EQ(counted, 4) << "a clear, and a full combo of every kind";
+}
+
 // ---- friends
 
 TEST_F(ProfileTest, AnAnsweredRequestMovesToItsTab) {
