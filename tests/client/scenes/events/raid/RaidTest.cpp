@@ -91,7 +91,7 @@ TEST_F(RaidTest, TheArrowsSkipBossesWithoutPoints) {
                ToMessagePack(OrderedMap<int, int>{{Sid, 2000}, {Porter, 5}}));
     Open<RaidBossLocalPointRewardsPresenter>(open);
     Do({"expect Deep Maureen", "disabled LeftArrow", "tap RightArrow", "expect Sideways Sid", "disabled RightArrow"});
-    Do({"expect \"2,000/10,000\"", "expect Wet Hat", "expect \"GET by Points 5000\""});
+    Do({"expect \"2,000/10,000\"", "expect Wet Hat", "expect \"5,000 points\""});
     Open<RaidBossLocalPointRewardsPresenter>(open);
     Do({"expect Sideways Sid"}); // as after the way back
 }
