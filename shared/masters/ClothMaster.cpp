@@ -14,7 +14,7 @@ RowOf<CharacterMaster> ClothMaster::Character() const { return CharacterMaster::
 
 std::string ClothMaster::GetClothAndCharacterName(bool useSourceCardName) const {
     auto card = useSourceCardName ? CardMaster::GetOrDefault(SourceCardId) : nullptr;
-    return (card ? "[" + card->CardName + "]" : ClothName) + Character()->FullName;
+    return (card ? "[" + card->CardName + "]" : ClothName) + " " + Character()->FullName;
 }
 
 } // namespace Shared

@@ -176,7 +176,7 @@ Task<> LiveResultCommonModule::ShowMedleyAchievePopupAsync(Data data) {
 Task<> LiveResultCommonModule::ShowDJSimulatorAchievePopupAsync(Data data) {
     std::vector<std::string> lines;
     for (const auto& [stockId, amount] : data->AchievementRewards)
-        lines.push_back(Format("{0}x{1}", StockMaster::Get(stockId)->Name, amount));
+        lines.push_back(Format(DefinedGameTextType::NameAndNum, StockMaster::Get(stockId)->Name, amount));
     return ShowAchievePopupAsync(std::move(lines));
 }
 

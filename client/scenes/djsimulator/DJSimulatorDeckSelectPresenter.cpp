@@ -44,7 +44,7 @@ HREF_TARGET(Scene, "DJSimulatorDeckSelect", [](const Zav::HrefValue& value) {
 namespace Zav {
 namespace {
 
-constexpr const char* Title = "DJTIME";
+constexpr const char* Title = "DJ TIME";
 
 } // namespace
 

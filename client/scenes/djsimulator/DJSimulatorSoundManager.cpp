@@ -374,7 +374,8 @@ Task<> DJSimulatorSoundManager::SetMusicInfo(MusicMaster::Row music, float fadeD
     const std::string unit = music->SpecialUnitName.empty() ? music->UnitName() : music->SpecialUnitName;
     const std::string category = Zarodor::Helpers::EnumHelper::GetName(music->Category);
     const CancellationToken token = _musicInfoLoopTextCanceller.Token();
-    PlayMarquee(*in.first, "[" + category + "]" + music->Name + "／" + unit, token);
+    PlayMarquee(*in.first, Format(DefinedGameTextType::TopScoreMusicInfoTextFormat, category, music->Name, unit),
+                token);
     co_await FadeTo(*out.second, 0, fadeDuration).Wait(token, WhenCanceled::CompleteQuietly);
     co_await FadeTo(*in.second, 1, fadeDuration).Wait(token, WhenCanceled::CompleteQuietly);
     if (!token.IsCanceled())

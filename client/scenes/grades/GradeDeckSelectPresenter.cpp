@@ -78,7 +78,7 @@ Task<> GradeDeckSelectPresenter::InitializeAsync(int gradeId) {
 
 void GradeDeckSelectPresenter::ShowRules(const GradeMusicListMaster& grade) {
     _chartInfoView->SetData(_total);
-    _startButtonText->SetText(std::to_string(grade.Charts.size()) + ToText(DefinedGameTextType::GradeStartButtonText));
+    _startButtonText->SetText(Format(DefinedGameTextType::GradeStartButtonText, grade.Charts.size()));
     _maxHP->SetValue(grade.MaxHP);
     for (size_t i = 0; i < std::min(_evaluationRate.size(), grade.EvaluationRate.size()); ++i)
         _evaluationRate[i]->SetText(ToColoredText(grade.EvaluationRate[i]));

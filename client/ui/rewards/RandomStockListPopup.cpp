@@ -20,7 +20,7 @@ std::string NameOf(const RandomStockMaster& row) {
 void RandomStockListCell::UpdateData(const RandomStockOutcome& data) {
     const auto& [row, totalRate] = data;
     _rewardIcon->SetIconAsync(row->ToReward(), false, _loadIconCanceller.Token(), true).Forget();
-    _nameText->SetText(Format("{0}x{1}", NameOf(*row), row->Amount));
+    _nameText->SetText(Format(DefinedGameTextType::NameAndNum, NameOf(*row), row->Amount));
     _rateText->SetText(Format("{0:0.000}%", totalRate > 0 ? float(row->Rate) * 100 / float(totalRate) : 0.f));
 }
 

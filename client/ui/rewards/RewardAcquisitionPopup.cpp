@@ -7,6 +7,7 @@
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
+#include "engine/core/Text.h"
 
 COMPONENT(Zav::RewardAcquisitionPopup)
 
@@ -33,13 +34,6 @@ Task<> OpenShopAsync(const std::vector<ExchangeMaster::Row>& shops) {
                             : ExchangeShopListPresenter::LoadShopAsync(shops.front());
 }
 
-/// Inserts a line break after the bracketed part of a card's name.
-std::string BreakAfterBrackets(std::string name) {
-    for (size_t at = name.find(']'); at != std::string::npos; at = name.find(']', at + 1))
-        name.insert(at + 1, "\n");
-    return name;
-}
-
 } // namespace
 
 RewardSources RewardAcquisitionPopup::GetAcquisitionAreas(const Reward& reward) {
@@ -48,7 +42,7 @@ RewardSources RewardAcquisitionPopup::GetAcquisitionAreas(const Reward& reward) 
 
 Task<> RewardAcquisitionPopup::ShowAsync(Reward reward, Confirmer loadSceneConfirmer) {
     SetTitle(DefinedGameTextType::HowToGet);
-    _title->SetText(BreakAfterBrackets(reward.Name()));
+    _title->SetText(Replace(reward.Name(), "] ", "]\n"));
     const RewardSources sources = GetAcquisitionAreas(reward);
     _currentlyAvailable->SetActive(!sources.IsEmpty());
     _notAvailable->SetActive(sources.IsEmpty());

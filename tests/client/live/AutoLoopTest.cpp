@@ -20,7 +20,7 @@ class AutoLoopTest : public DeckSelectTest {
 TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
     Prepare(5, 2);
     OpenScreen();
-    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 2 time(s)", "tap AutoLoopView/AutoRecoveryToggle",
+    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 2 times", "tap AutoLoopView/AutoRecoveryToggle",
         "tap LoopCountSpinner/Plus", "tap AutoLoopView/OkButton"});
     EXPECT_TRUE(Panel().IsAutoRecoveryEnabled());
     SlotAutoSaveData::Load().SetBonusTime({.EndDate = DateTimeHelper::Now().AddDays(1)});
@@ -40,7 +40,7 @@ TEST_F(AutoLoopTest, PlaysSeveralLivesAndRestoresVoltageBetweenThem) {
 
     OpenScreen();
     EXPECT_FALSE(loop.IsEnabled);
-    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 3 time(s)"}); // all that the day has left
+    Do({"tap AutoLoopButton", "tap LoopCountSpinner/Most", "expect 3 times"}); // all that the day has left
 }
 
 TEST_F(AutoLoopTest, TheServerIsAskedForTheVoltageOfAllLives) {
@@ -75,7 +75,7 @@ TEST_F(AutoLoopTest, TheNumberOfLivesFollowsTypingAndVoltage) {
         field->SetText(typed);
         Do({"tap AutoLoopSettingToggle"});
         EXPECT_EQ(loop.SettingLoopCount, count) << typed;
-        EXPECT_EQ(field->Text(), Format("{0} time(s)", count));
+        EXPECT_EQ(field->Text(), Format("{0} {0:time|times}", count));
     }
     Do({"tap AutoLoopView/OkButton", "tap VoltageButton"});
     Scenes::Find<VoltageMultiplierSelectView>()->Slider().SetValue(5);
@@ -84,7 +84,7 @@ TEST_F(AutoLoopTest, TheNumberOfLivesFollowsTypingAndVoltage) {
     Do({"tap AutoLoopButton", "back"});
     EXPECT_FALSE(loop.IsEnabled || AssistOption::Load().IsFullAuto);
     EXPECT_FALSE(Shows("AutoLoopStartImage"));
-    Do({"tap AutoLoopButton", "expect 2 time(s)"});
+    Do({"tap AutoLoopButton", "expect 2 times"});
 }
 
 TEST_F(AutoLoopTest, ItemsThatNoLongerSufficeLeaveFewerLives) {
@@ -92,12 +92,12 @@ TEST_F(AutoLoopTest, ItemsThatNoLongerSufficeLeaveFewerLives) {
     SetStock(Drink, 1);
     Prepare(1, 1);
     OpenScreen();
-    Do({"tap AutoLoopButton", "tap AutoLoopView/AutoRecoveryToggle", "tap LoopCountSpinner/Most", "expect 2 time(s)",
+    Do({"tap AutoLoopButton", "tap AutoLoopView/AutoRecoveryToggle", "tap LoopCountSpinner/Most", "expect 2 times",
         "tap AutoLoopView/OkButton", "tap VoltageButton"});
     Scenes::Find<VoltageMultiplierSelectView>()->Slider().SetValue(3);
     EXPECT_FALSE(Panel().IsAutoRecoveryEnabled());
     EXPECT_EQ(loop.SettingLoopCount, 1);
-    Do({"tap AutoLoopButton", "expect 1 time(s)"});
+    Do({"tap AutoLoopButton", "expect 1 time"});
 }
 
 TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
@@ -109,7 +109,7 @@ TEST_F(AutoLoopTest, PaidDiamondsExtendTheLimitForSomeDays) {
     Answer("to exchange", "OK");
     Answer("limit unlocked!", "OK");
     EXPECT_EQ(Player::GetPaidDiamondNum(), 0);
-    Do({"expect Expiration Date", "tap AutoLoopSettingToggle", "tap LoopCountSpinner/Most", "expect 20 time(s)"});
+    Do({"expect Expiration Date", "tap AutoLoopSettingToggle", "tap LoopCountSpinner/Most", "expect 20 times"});
 
     SetTime(DateTimeHelper::Now().AddDays(31));
     Load<LiveDeckSelectPresenter>();

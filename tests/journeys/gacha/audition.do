@@ -47,5 +47,5 @@ expect Officially Accepted!
 look accepted
 tap Popup/"Next"
 wait GachaTop
-expect 1 times remaining
+expect 1 time remaining
 expect DiamondText/"57,500"

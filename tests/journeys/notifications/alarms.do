@@ -32,7 +32,7 @@ tap WeekPanel/Sat
 tap Popup/"Settings"
 expect "Every day"
 tap AlarmIsRepeatToggle
-expect "Every year on the"
+expect "Every year on"
 tap AlarmOnToggle#2
 pause 1
 clock +1h

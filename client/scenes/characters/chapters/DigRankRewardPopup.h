@@ -6,7 +6,7 @@
 
 namespace Zav {
 
-/// Returns text such as "【4】→【5】".
+/// Returns text such as "4 → 5".
 std::string GetRankTransitionText(int before, int after);
 
 /// Announces that a character's rank has increased.

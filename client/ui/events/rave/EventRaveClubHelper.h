@@ -21,7 +21,7 @@ struct EventRaveClubHelper {
     static EventRaveShiftMaster::Row NextShiftMaster();
     /// The current shift. Without one the player is led home, and the task is cancelled.
     static Task<EventRaveShiftMaster::Row> RequireShiftAsync(EventMaster::Row event);
-    /// The shift's term, as "12/28 0:00〜12/29 0:00"; empty without a shift.
+    /// The shift's term, as "12/28 0:00 – 12/29 0:00"; empty without a shift.
     static std::string GetTermText(const EventRaveShiftMaster::Row& shift, std::string_view format = "M/d H:mm");
 
     /// The general tier that the player's audience and rank have reached.

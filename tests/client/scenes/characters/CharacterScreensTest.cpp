@@ -157,7 +157,7 @@ TEST_F(CharactersTest, ARefusedClaimOfAUnitIsExplainedAndCanBeRepeated) {
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 0);
     StopFailing();
     Do({"tap \"Collect all\""});
-    Answer("【0】→【7】", "Close");
+    Answer("0 → 7", "Close");
     EXPECT_EQ(Player::GetCharacterRank(Ilka), 7);
     Do({"disabled \"Collect all\""});
 }

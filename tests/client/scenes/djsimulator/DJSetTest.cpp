@@ -204,7 +204,7 @@ TEST_F(DJSetTest, TheBackKeyClosesTheSongListAlsoWhenASearchHasFoundNothing) {
     Open<DJSimulatorPresenter>([](DJSimulatorPresenter& screen) { return screen.InitializeAsync(nullptr); });
     Do({"tap RandomSelectButton", "tap DecideButton", "tap RightDisc/Button"});
     Scenes::Find<DJSimulatorSongWindow>()->gameObject().SetActive(false); // as the empty list does
-    Do({"back", "absent CloseDetailButton", "absent \"exit DJTIME\""});
+    Do({"back", "absent CloseDetailButton", "absent \"exit DJ TIME\""});
 }
 
 TEST_F(DJSetTest, ASetThatIsLeftBeforeItsFirstSongCostsNothing) {

@@ -446,8 +446,8 @@ TEST_F(HomeTest, AFailedRequestFromTheMenuRemovesTheBoard) {
 
 TEST_F(HomeTest, ThePeriodOmitsEndlessEnds) {
     using View = LoginCampaignBonusView;
-    EXPECT_EQ(View::GetPeriodText({2026, 3, 1}, {2026, 3, 7, 23, 59, 59, 900}), "03/01 00:00〜03/08 00:00");
-    EXPECT_EQ(View::GetPeriodText({2026, 3, 1}, {2100, 1, 1}), "26/03/01 00:00〜");
+    EXPECT_EQ(View::GetPeriodText({2026, 3, 1}, {2026, 3, 7, 23, 59, 59, 900}), "03/01 00:00 – 03/08 00:00");
+    EXPECT_EQ(View::GetPeriodText({2026, 3, 1}, {2100, 1, 1}), "26/03/01 00:00 – ");
     EXPECT_EQ(View::GetPeriodText({2000, 1, 1}, {2100, 1, 1}), "");
 }
 

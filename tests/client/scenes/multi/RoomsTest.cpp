@@ -78,10 +78,10 @@ class RoomsTest : public GameFixture {
 
 TEST_F(RoomsTest, TheRoomsOfAnEventCloseWithIt) {
     Open<MultiRoomSelectPresenter>();
-    Do({"expect Event：Battle Live"});
+    Do({"expect Event: Battle Live"});
     const int event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now())->Id;
     OverrideRows<EventMaster>(Format(R"({{"Id": {0}, "ReceptionCloseDate": 0}})", event));
-    Do({"expect Event：Not Held"});
+    Do({"expect Event: Not Held"});
 }
 
 // ---- entering

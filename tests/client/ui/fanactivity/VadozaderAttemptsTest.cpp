@@ -34,7 +34,7 @@ class VadozaderAttemptsTest : public DeckSelectTest {
     void Buy() {
         Answer("Purchase Attempts", "Purchase");
         Answer("Quantity: 1", "OK");
-        Answer("Purchased 1 Attempts.", "OK");
+        Answer("Purchased 1 Attempt.", "OK");
     }
     std::string StripText() { return Scenes::Find<VadozaderTicketView>()->GetComponentsInChildren<Label>()[1]->Text(); }
 };

@@ -77,7 +77,7 @@ TEST_F(SlotMachineTest, TheBackKeyEndsAutomaticPlayAfterTheSpin) {
     AnswerSpin(Loss, 21, EveryTime);
     Do({"tap AutoStartButton", "wait AutoView", "pause 1"});
     EXPECT_FALSE(ScreenSleep::IsAllowed());
-    Do({"back", "expect AUTO Results", "expect \"SLOT was performed 1 times.\"", "tap Popup/\"Close\"",
+    Do({"back", "expect AUTO Results", "expect \"SLOT was performed 1 time.\"", "tap Popup/\"Close\"",
         "enabled AutoStartButton"});
     EXPECT_TRUE(ScreenSleep::IsAllowed());
 }
@@ -88,7 +88,7 @@ TEST_F(SlotMachineTest, AfterAFailureAutomaticPlayEndsWithWhatItHasWon) {
     Do({"tap AutoStartButton", "wait AutoView"});
     FailCall("PlaySlotAsync", ApiStatusCode::ConditionNotSatisfied, 1);
     ExpectError("PlaySlotAsync");
-    Do({"dismiss Popup/\"OK\" until SlotAutoResultPopup", "expect \"SLOT was performed 1 times.\"",
+    Do({"dismiss Popup/\"OK\" until SlotAutoResultPopup", "expect \"SLOT was performed 1 time.\"",
         "tap Popup/\"Close\"", "pause 0.5", "enabled AutoStartButton"});
 }
 
@@ -166,7 +166,7 @@ TEST_F(SlotMachineTest, AnExtensionIsPaidAfterTwoQuestions) {
     Answer("has ended", "Extension");
     Do({"expect \"Current Consecutive Extension Count: 3\"", "tap Plus", "disabled Popup/\"Extension\"", "tap Minus",
         "tap Popup/\"Extension\""});
-    Answer("Spend 50Coins to extend for 10 minutes.", "OK");
+    Answer("Spend 50 Coins to extend for 10 minutes.", "OK");
     RunUntil([&] { return offer.IsDone() && SlotAutoSaveData::Load().BonusTimeEndDate() == end; });
     EXPECT_EQ(SlotAutoSaveData::Load().BonusTimeExtendCount, 4);
 }
