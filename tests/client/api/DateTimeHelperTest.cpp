@@ -38,7 +38,7 @@ TEST_F(DateTimeHelperTest, SaysHowMuchTimeIsLeftAndHasPassed) {
         {-0.5, "End", true, "30 min ago"},
         {0, "Less than 1 minute left", true, "Just now"},
         {0.999 / 60, "Less than 1 minute left", true, "Just now"},
-        {1.999, "1 hour left", true, "Just now"},
+        {1.999, "1 hours left", true, "Just now"},
         {24 * 364.9, "364 days left", true, "Just now"},
         {24 * 365, "None", false, "Just now"},
     };

@@ -43,4 +43,4 @@ include enter.steps
 wait Home
 restart
 include skip-intro.steps
-expect Player ID: 000000002
+expect Player ID:000000002

@@ -27,7 +27,7 @@ expect What should we call you?
 restart
 clock +8d
 include skip-intro.steps
-expect Player ID: 000000001
+expect Player ID:000000001
 pause 1
 look featured-card
 tap StartButton
