@@ -37,6 +37,8 @@ void Voice::FadeIn(float seconds) {
 }
 
 void Voice::FadeOut(float seconds) {
+    if (!_orders.fadesIn && _orders.fadeSeconds <= seconds)
+        return; // it ends sooner already
     _orders.fadesIn = false;
     _orders.fadeSeconds = seconds;
     ++_orders.fade;

@@ -163,6 +163,19 @@ TEST_F(CuePlayerTest, TheNewestFadeWins) {
     EXPECT_EQ(second.Status(), PlaybackStatus::Removed);
 }
 
+TEST_F(CuePlayerTest, ASlowerFadeDoesNotHoldUpWhatEndsAlready) {
+    player.SetCue(Sheet(Sine(Long, 440)), 0);
+    player.SetFadeTimes(0, 200);
+    player.SetCrossFading(true);
+    const auto first = player.Start();
+    Render(4800);
+    player.Stop();
+    player.SetFadeTimes(2000, 2000);
+    player.Start();
+    Render(SampleRate / 4);
+    EXPECT_EQ(first.Status(), PlaybackStatus::Removed);
+}
+
 TEST_F(CuePlayerTest, TwoMusicsThatCrossKeepTheirLoudness) {
     player.SetCue(
         Sheet({{.cue = {.id = 0}, .samples = Sine(Long, 440)}, {.cue = {.id = 1}, .samples = Sine(Long, 700)}}), 0);
