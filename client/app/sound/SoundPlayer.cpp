@@ -40,7 +40,7 @@ void SoundPlayer::PlayStamp(const StampMaster& stamp) {
 }
 
 void SoundPlayer::PlayMap(int id) {
-    using Player = Zarodor::Sound::SingleAcbPlayer<>;
+    using Player = Zarodor::Sound::VoicePlayer; // players tap quickly, and ten at once would only be loud
     static PerApplication<Player> player{[] { return Player("voice/mapsound", 0); }};
     PlayDownloaded(*player, "MapSound_" + std::to_string(id));
 }

@@ -19,6 +19,17 @@ TEST_F(SoundPlayerTest, ASoundThatIsDownloadedAfterItsFirstUseIsHeard) {
     EXPECT_GT(Mixer::Main().Level(Mixer::Output), 0.1f);
 }
 
+TEST_F(SoundPlayerTest, AThingInTheTownThatIsTappedQuicklyIsNoLouder) {
+    const auto sheet = Folders::PersistentData() / "plain/voice/mapsound.acb";
+    std::filesystem::create_directories(sheet.parent_path());
+    WriteCueSheet(sheet, {{.cue = {.name = "MapSound_1"}, .samples = std::vector<float>(96000, 0.1f)}});
+    for (int tap = 0; tap < 5; ++tap) {
+        SoundPlayer::PlayMap(1);
+        RunFrames(5);
+    }
+    EXPECT_LT(Mixer::Main().Level(Mixer::Output), 0.15f);
+}
+
 TEST_F(SoundPlayerTest, NumbersThatCountAtOnceShareTheirSound) {
     RunFrames(3); // the level still has what an earlier test played
     Disposable first = PlayCountingSound();

@@ -20,6 +20,13 @@ void Activate(const Ptr<Label>& optional, bool isActive) {
         optional->gameObject().SetActive(isActive);
 }
 
+/// Cards that rise together share the sound, because several would only be louder.
+void PlayLevelUpSound() {
+    static PerApplication<Playback> running;
+    if (running->Status() == PlaybackStatus::Removed)
+        running = SoundPlayer::SE().Play(OutgameSE::CardLevelUp);
+}
+
 } // namespace
 
 void LiveResultExpGaugeView::ShowMax(bool isMax) {
@@ -75,7 +82,7 @@ Task<> LiveResultExpGaugeView::PlayGaugeAnimationAsync(ExpDiffModel model, float
         const float value = from + Clamp01(progress) * (to - from);
         _gauge->SetFillAmount(std::fmod(value, 1.f));
         if (Truncate(value) == model.After.Level.Value && std::exchange(awaitsLevelUp, false))
-            SoundPlayer::SE().Play(OutgameSE::CardLevelUp);
+            PlayLevelUpSound();
     };
     co_await Zarodor::Helpers::UniTaskHelper::SetIntervalAsync(duration, show);
     Show(model.After);
