@@ -1,8 +1,8 @@
 #include "client/live/notes/Designs.h"
 
-#include "client/app/OrGoWithout.h"
 #include "engine/animation/Animation.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/WorldRenderer.h"
 #include "engine/ui/Graphic.h"
@@ -15,8 +15,14 @@ namespace {
 Task<std::shared_ptr<const Template>> FindDesignAsync(std::string name) {
     if (auto design = co_await AssetStore::BuiltIn()->LoadAsync<Template>("live/" + name))
         co_return design;
-    co_return co_await OrGoWithoutAsync(
-        Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(name), "the design " + name);
+    try {
+        co_return co_await Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->LoadAsync<Template>(name);
+    } catch (const OperationCanceled&) {
+        throw;
+    } catch (const Error& error) {
+        Log::Warning("the design " + name + " cannot be loaded: " + error.what());
+    }
+    co_return nullptr;
 }
 
 } // namespace
