@@ -313,7 +313,7 @@ TEST_F(EventDeckSelectTest, TheSpecialBossIsTheOneThatIsThereNow) {
         Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
     startInfo->RaidBossMaster = RaidBossMaster::Get(Boss);
     Load<LiveDeckSelectPresenter>();
-    Answer("appearance time has ended", "OK");
+    Answer("boss has gone home", "OK");
     WaitFor<LiveDeckSelectPresenter>();
     Do({"expect Kraken"});
     EXPECT_FALSE(Shows("StockButton"));
@@ -345,7 +345,7 @@ TEST_F(EventDeckSelectTest, AnotherSpecialBossIsShownBeforeTheLiveAgainstIt) {
     ReplaceTable<RaidBossMaster>(
         Format(R"([{{"Id": 80, "EventId": 5}}, {{"Id": 81, "EventId": 5, "Name": "Kraken", {0}}}])", Always));
     Do({"tap StartButton"});
-    Answer("appearance time has ended", "OK");
+    Answer("boss has gone home", "OK");
     Do({"expect Kraken"});
     TapStart();
     WaitFor<SingleLivePresenter>();

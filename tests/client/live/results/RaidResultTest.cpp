@@ -42,8 +42,8 @@ class RaidResultTest : public GameFixture {
 
 TEST_F(RaidResultTest, DamageBeyondTheLastHpPaysNoEarlierBonus) {
     Attack({.BossId = Boss, .Number = 3, .Hp = 0, .BeforeHp = 10'000}, 90'000);
-    Answer("You got a second bonus", "Close");
-    Answer("You got a last bonus", "Close");
+    Answer("the bonus \"second\"", "Close");
+    Answer("the bonus \"last\"", "Close");
     Do({"pause 1", "absent RewardListPopup", "expect \"0 / 100,000\""});
 }
 
