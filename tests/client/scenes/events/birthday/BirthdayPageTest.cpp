@@ -18,7 +18,7 @@ class BirthdayPageTest : public GameFixture {
 TEST_F(BirthdayPageTest, TheTrialIsOfferedOnceAndEndsWithItsTerm) {
     SetTime(Birthday().AddHours(9));
     Open();
-    Answer("Would you like to experience BirthdayNavigation?", "Experience");
+    Answer("Would you like to experience Birthday Navigation?", "Experience");
     RunUntil([] { return BirthdayPageSaveData::Load().NavigationTrialCardId() == 10004; });
     Do({"tap NaviButton"});
     EXPECT_FALSE(BirthdayPageSaveData::Load().NavigationTrialIsOn());
