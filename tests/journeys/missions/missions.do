@@ -73,9 +73,9 @@ back
 wait MissionTop
 tap HomeButton
 wait Home
+clock event poker # at noon: the server's clock has gone on since the journey began
 clock +19h
 clock +59m
-clock +20s
 open MissionTop
 expect Less than 1 minute left
 look last-minute
