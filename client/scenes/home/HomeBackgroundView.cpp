@@ -216,7 +216,7 @@ Task<> HomeBackgroundView::ShowLive2DAsync(bool isFirst) {
     const auto candidate = CurrentCard();
     Task<> character = candidate.Card ? _live2d->ShowAsync(candidate, chat, Live2DUIPosition::Center) : Done();
     Task<> background = ShowLive2DBackgroundAsync(display.BackgroundId != 0 ? display.BackgroundTexturePath() : "");
-    if (isFirst && _live2d->LoadedCharacter()) { // which has to leave first; home opens meanwhile
+    if (isFirst) { // home opens while the character loads, and while its predecessor leaves
         _appearance = OrGoWithoutAsync(std::move(character), "the character at home");
         return background;
     }
