@@ -63,6 +63,17 @@ class RoomTest : public LiveFixture {
                                                   .AssistStatus = assistStatus}));
         return Next(room->Receiver->OnBeginLive);
     }
+    /// Begins a song with one other player.
+    std::shared_ptr<RoomMate> StartWithMate() {
+        CreateRoom();
+        const auto mate = std::make_shared<RoomMate>(Server().Url());
+        Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
+        Run(room->Client->SendStartMultiPlayAsync());
+        Next(room->Receiver->OnBeginMusicSelect);
+        Choose();
+        Start(1);
+        return mate;
+    }
 
     Ptr<MultiConnectionHolderModule> room;
     const int64_t me = 1;
@@ -148,13 +159,7 @@ TEST_F(RoomTest, TheOthersFinishWhileAllNotesArePlayedAutomatically) {
 }
 
 TEST_F(RoomTest, TheRoomHearsAllScoresInFullBeforeTheOthersFinish) {
-    CreateRoom();
-    const auto mate = std::make_shared<RoomMate>(Server().Url());
-    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
-    Run(room->Client->SendStartMultiPlayAsync());
-    Next(room->Receiver->OnBeginMusicSelect);
-    Choose();
-    Start(1);
+    const auto mate = StartWithMate();
     std::map<int64_t, int> told;
     room->Receiver->OnReceiveLiveInfo()
         .Subscribe([&](const auto& info) { told[std::get<int64_t>(info)] = std::get<ScoreData>(info).Score; })
@@ -205,13 +210,7 @@ TEST_F(RoomTest, AFriendWithARoomIsHereNow) {
 }
 
 TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {
-    CreateRoom();
-    const auto mate = std::make_shared<RoomMate>(Server().Url());
-    Run(mate->JoinAsync(room->PrivateRoomInfo->Key));
-    Run(room->Client->SendStartMultiPlayAsync());
-    Next(room->Receiver->OnBeginMusicSelect);
-    Choose();
-    Start(1);
+    const auto mate = StartWithMate();
     auto returning = room->ReJoinPrivateRoomAsync();
     room->Receiver->Receive(HubFrame::Event(&IMultiLiveHubReceiver::OnAllUserLiveEnded)); // late, from the last round
     Run(std::move(returning));
