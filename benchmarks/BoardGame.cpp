@@ -41,7 +41,7 @@ class LargeBoard : public SampleGame {
 
     void Open() {
         Run(SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(Map, SugorokuHelper::GetOwnCards(MakeSugorokuDeck(*Player::Data())), false);
+            return screen.InitializeAsync(Map, false);
         }));
     }
 };
