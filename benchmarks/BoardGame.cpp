@@ -40,9 +40,8 @@ class LargeBoard : public SampleGame {
     }
 
     void Open() {
-        Run(SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>([](SugorokuMapViewPresenter& screen) {
-            return screen.InitializeAsync(Map, false);
-        }));
+        Run(SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
+            [](SugorokuMapViewPresenter& screen) { return screen.InitializeAsync(Map, false); }));
     }
 };
 
