@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/guestbook/ScoreLogListView.h"
 #include "client/ui/club/ScoreLogListCell.h"
@@ -22,6 +23,11 @@ Task<> GuestBookPresenter::InitializeAsync(int64_t userId) {
     co_await _scoreLogListView->SetDataAsync(
         response.Logs, {.NewBorder = response.NewBorder, .IsMySetlist = userId == Player::Data()->Profile->Id});
     _titleHeaderModule->UpdateData(DefinedGameTextType::Club, DefinedGameTextType::Guestbook);
+}
+
+Task<> GuestBookPresenter::FinishOpenAsync() {
+    SoundPlayer::BGM().Replay();
+    return FadeModuleBase::FinishOpenAsync();
 }
 
 class GuestBookDebugStarter : public ZavDebugStarter<GuestBookPresenter> {

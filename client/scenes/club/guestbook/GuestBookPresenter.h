@@ -15,6 +15,8 @@ class GuestBookPresenter : public FadeModuleBase {
     using FadeModuleBase::InitializeAsync;
     /// `userId` is the owner of the club.
     Task<> InitializeAsync(int64_t userId);
+    /// The club's music goes on.
+    Task<> FinishOpenAsync() override;
 
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
     FIELDS(_scoreLogListView)

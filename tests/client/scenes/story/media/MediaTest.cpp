@@ -1,4 +1,6 @@
 #include "client/app/sound/SoundPlayer.h"
+#include "client/data/player/Player.h"
+#include "client/scenes/club/guestbook/GuestBookPresenter.h"
 #include "client/scenes/story/media/AudioDramaPlaybackPlayer.h"
 #include "client/scenes/story/media/AudioDramaPlaybackPopup.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
@@ -52,13 +54,19 @@ TEST_F(StoryMediaTest, AFailedDownloadOfADramaCanBeRepeated) {
 }
 
 TEST_F(StoryMediaTest, TheScreenAfterTheDramasHasMusicAgain) {
+    const auto visitDramas = [this] {
+        SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
+        Open<AudioDramaPresenter>();
+        Do({"settle"});
+        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
+        Do({"back", "absent AudioDrama", "settle"});
+        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+    };
     Open<StockListPresenter>();
-    SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
-    Open<AudioDramaPresenter>();
-    Do({"settle"});
-    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
-    Do({"back", "wait StockList", "settle"});
-    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+    visitDramas();
+    Open<GuestBookPresenter>(
+        [](GuestBookPresenter& screen) { return screen.InitializeAsync(Player::Data()->Profile->Id); });
+    visitDramas();
 }
 
 TEST_F(StoryMediaTest, AMissingDramaIsReportedAndOthersStillPlay) {
