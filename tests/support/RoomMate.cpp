@@ -26,10 +26,18 @@ Task<> RoomMate::ConnectAsync(MatchingResponse matching) {
 }
 
 Task<> RoomMate::JoinAsync(std::string key) {
+    co_await ReadRulesAsync(std::move(key));
+    co_await EnterAsync();
+}
+
+Task<> RoomMate::ReadRulesAsync(std::string key) {
     co_await LogInAsync();
-    const auto room = co_await IMatchingService{_client}.JoinPrivateRoomAsync(key);
-    co_await ConnectAsync(room.Matching);
-    co_await hub->JoinPrivateRoomAsync(key, room.Matching.Token);
+    _room = co_await IMatchingService{_client}.JoinPrivateRoomAsync(std::move(key));
+}
+
+Task<> RoomMate::EnterAsync() {
+    co_await ConnectAsync(_room.Matching);
+    co_await hub->JoinPrivateRoomAsync(_room.Info.Key, _room.Matching.Token);
     hub->Keep();
 }
 

@@ -14,8 +14,10 @@ class RoomMate : public Retained {
   public:
     explicit RoomMate(const std::string& serverUrl);
 
-    /// Joins a private room.
+    /// Joins a private room, in two steps: a player reads its rules before entering.
     Task<> JoinAsync(std::string key);
+    Task<> ReadRulesAsync(std::string key);
+    Task<> EnterAsync();
     /// Joins a public room, in which the next player with the same id arrives.
     Task<> JoinPublicAsync(int roomId);
     void Leave() { hub->Disconnect(); }
@@ -32,6 +34,7 @@ class RoomMate : public Retained {
     void PlayAlong();
 
     std::shared_ptr<TestClient> _client;
+    PrivateRoomResponse _room;
     int _deckId = 0;
 };
 

@@ -100,8 +100,7 @@ PrivateRoomResponse Create(Player& player, const PrivateRoomRequest& request) {
 PrivateRoomResponse Join(Player& player, const std::string& key) {
     Room* room = GetRooms(player).FindByKey(key);
     Require(room != nullptr, ApiStatusCode::PrivateRoomPasswordIncorrect);
-    const bool isLeft = room->seats.empty() && !room->known.contains(player.id); // who was there may come back
-    Require(room->HasPlace(player.now) && !isLeft && !room->Blocks(Describe(player)),
+    Require(room->HasPlace(player.now) && room->Admits(player.id) && !room->Blocks(Describe(player)),
             ApiStatusCode::PrivateRoomCannotJoin);
     return {room->info, LetIn(player, *room)};
 }

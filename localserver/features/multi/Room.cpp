@@ -147,7 +147,8 @@ std::vector<RoomUser> Room::Join(Guest& guest) {
 
 std::vector<RoomUser> Room::Sit(Guest& guest) {
     const auto user = known.find(guest.userId);
-    Require(user != known.end() && seats.size() < Size, ApiStatusCode::PrivateRoomCannotJoin);
+    Require(user != known.end() && seats.size() < Size && Admits(guest.userId), ApiStatusCode::PrivateRoomCannotJoin);
+    visitors.insert(guest.userId);
     user->second.JoinAt = guest.now;
     seats.push_back({.user = user->second, .heardAt = guest.now});
     if (_nextMadeUp < guest.now)

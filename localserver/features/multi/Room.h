@@ -43,6 +43,7 @@ class Room {
     std::vector<Seat> seats;                 ///< in the order of their arrival
     std::set<int64_t> invited;               ///< these friends find the room
     std::map<int64_t, RoomUser> known;       ///< everybody who has a ticket
+    std::set<int64_t> visitors;              ///< everybody who has been there
     std::map<int64_t, std::set<int>> stamps; ///< that they own
 
     bool IsPrivate() const { return !info.Key.empty(); }
@@ -52,6 +53,10 @@ class Room {
     bool HasPlace(DateTime now) const;
     /// Players with a ticket who have not arrived yet.
     size_t CountComing(DateTime now) const;
+    /// In a private room that everybody has left, a newcomer would wait for nobody. Who was there may come back.
+    bool Admits(int64_t userId) const {
+        return !seats.empty() || IsOpen() || visitors.empty() || visitors.contains(userId);
+    }
     /// Whether one of the two has blocked the other.
     bool Blocks(const RoomUser& newcomer) const;
     bool IsEmpty() const;

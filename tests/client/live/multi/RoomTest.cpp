@@ -176,6 +176,8 @@ TEST_F(RoomTest, TheRoomHearsAllScoresInFullBeforeTheOthersFinish) {
 TEST_F(RoomTest, NobodyWaitsInARoomThatItsHostHasLeft) {
     CreateRoom();
     const std::string key = room->PrivateRoomInfo->Key;
+    const auto reader = std::make_shared<RoomMate>(Server().Url());
+    Run(reader->ReadRulesAsync(key));
     room->Close();
     RunUntil([&] {
         bool isEmpty = false;
@@ -184,13 +186,19 @@ TEST_F(RoomTest, NobodyWaitsInARoomThatItsHostHasLeft) {
         });
         return isEmpty;
     });
-    int status = 0;
+    constexpr int Refused = int(ApiStatusCode::PrivateRoomCannotJoin);
+    try {
+        Run(reader->EnterAsync());
+        ADD_FAILURE() << "the reader is alone";
+    } catch (const HubException& error) {
+        EXPECT_EQ(error.StatusCode(), Refused);
+    }
     try {
         Run(std::make_shared<RoomMate>(Server().Url())->JoinAsync(key));
+        ADD_FAILURE() << "the latecomer is alone";
     } catch (const RpcError& error) {
-        status = error.Code();
+        EXPECT_EQ(error.Code(), Refused);
     }
-    EXPECT_EQ(status, int(ApiStatusCode::PrivateRoomCannotJoin));
     EXPECT_EQ(Run(ApiClient::Create<IMatchingService>().JoinPrivateRoomAsync(key)).Info.Key, key)
         << "the host may have lost the connection";
 }
