@@ -116,7 +116,7 @@ Task<bool> AskToFreeStorageAsync(int64_t missingBytes) {
     using enum DefinedGameTextType;
     const auto unblocked = InputBlockController::ReleaseForQuestion();
     const std::string message = Format(StorageNoAvailableSpaceError, std::ceil(ToValueMB(missingBytes)));
-    while (!co_await Popup(Error).ShowOkCancelPopupAsync(message, ReturnToTitle, Retry))
+    while (!co_await Popup(Error).AskToGoOnAsync(message, ReturnToTitle))
         if (co_await Popup().ShowOkCancelPopupAsync(ReturnToTitleConfirmLong))
             co_return false;
     co_return true;

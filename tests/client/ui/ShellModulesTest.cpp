@@ -115,7 +115,7 @@ TEST_F(ShellModulesTest, AFullStorageAsksAgainUntilThePlayerLeaves) {
     Answer("insufficient free storage", "Return to Title Screen");
     Answer("Return to title screen?", "Cancel");
     Answer("insufficient free storage", "Retry");
-    Do({"expect \"insufficient free storage\""});
+    Do({"settle", "back", "settle", "expect \"insufficient free storage\""});
 }
 
 TEST_F(ShellModulesTest, WhoeverFreesStorageGetsTheFilesAndGoesOn) {
