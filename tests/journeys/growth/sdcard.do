@@ -17,6 +17,9 @@ pause 0.5
 look chosen
 tap "Use the SD card"
 look question
+back
+absent Popup
+tap "Use the SD card"
 tap Popup/"Update"
 pause 0.5
 look done

@@ -1,5 +1,6 @@
 #include "client/scenes/events/growth/overwrite/EventGrowthOverwriteParameterConfirmPopup.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/ui/cards/CardIcon.h"
 #include "client/ui/cards/CardOverwriteComparator.h"
 #include "client/ui/cards/CardParameterView.h"
@@ -26,6 +27,10 @@ Task<bool> EventGrowthOverwriteParameterConfirmPopup::ShowAsync(std::shared_ptr<
     MakeCloseButton(*_decideButton);
     MakeCloseButton(*_okButton);
     co_return (co_await AskAsync({_decideButton})).has_value();
+}
+
+bool EventGrowthOverwriteParameterConfirmPopup::PressBackKey() {
+    return AndroidBackKey::TryClick(*_cancelButton) || AndroidBackKey::TryClick(*_okButton);
 }
 
 } // namespace Zav

@@ -15,6 +15,7 @@ class EventGrowthOverwriteParameterConfirmPopup : public ZavPopupContentBase {
     using ZavPopupContentBase::ShowAsync;
     /// Returns whether the player agreed to the change.
     Task<bool> ShowAsync(std::shared_ptr<Card> baseCard, std::shared_ptr<Card> overwriteCard, bool isDone);
+    bool PressBackKey() override;
 
     MORE_FIELDS(ZavPopupContentBase, _description, _icon, _paramView, _skillCompareView, _overwriterIcon, _decideButton,
                 _cancelButton, _okButton)
