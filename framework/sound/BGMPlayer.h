@@ -41,6 +41,8 @@ class BGMPlayer {
     void TogglePause(bool isPause) { _player.SetPaused(isPause); }
     virtual void Dispose() { Stop(); }
     PlayerStatus GetStatus() const { return _player.Status(); }
+    /// Since `Stop`, also while the music still fades out.
+    bool IsStopped() const { return _isStopped; }
     /// Counts the calls of `Play` and `Stop`. Who has replaced the music for a while gives it back only if nobody has
     /// decided about it since.
     int Decisions() const { return _decisions; }
@@ -58,8 +60,8 @@ class BGMPlayer {
     int64_t _length = 0;           ///< milliseconds; -1 for an endless cue
     int _fadeTime = 0;
     Disposable _loopDisposable;
-    bool _isStopped = true; ///< since `Stop`, also while the music still fades out
-    bool _isHeard = false;  ///< whether the current playback has made a sound
+    bool _isStopped = true;
+    bool _isHeard = false; ///< whether the current playback has made a sound
     int _interruptions = 0, _decisions = 0;
 };
 

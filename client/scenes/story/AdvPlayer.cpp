@@ -142,7 +142,7 @@ class Run : public Retained {
         params.UserConfig = std::make_shared<ADVUserConfig>(ADVUserConfigSaveData::Load().UserConfig);
         // A non-owning pointer, because the player outlives every story.
         params.BgmPlayer = {std::shared_ptr<void>(), &SoundPlayer::BGM()};
-        if (SoundPlayer::BGM().GetStatus() == PlayerStatus::Playing)
+        if (!SoundPlayer::BGM().IsStopped())
             _bgmBeforeAdv = SoundPlayer::BGM().CurrentCue();
         _screen = SceneManager::CurrentScene();
         ScreenSleep::SetAllowed(false);

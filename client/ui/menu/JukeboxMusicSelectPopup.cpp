@@ -123,7 +123,7 @@ void JukeboxMusicSelectPopup::BuildList() {
 
 void JukeboxMusicSelectPopup::RememberMusic() {
     const std::string& sheet = SoundPlayer::BGM().CurrentCue().SheetName;
-    _originBgmName = SoundPlayer::BGM().GetStatus() == PlayerStatus::Playing ? sheet : "";
+    _originBgmName = SoundPlayer::BGM().IsStopped() ? "" : sheet;
     auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
     if (preview && preview->MusicFileName() != sheet)
         preview = nullptr;

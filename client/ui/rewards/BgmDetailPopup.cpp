@@ -12,7 +12,8 @@ Task<> BgmDetailPopup::ShowAsync(JukeboxMaster::Row master) {
     _icon->SetIconAsync(master->Id, false, RewardCategory::Bgm).Forget();
     _summary->SetText(master->Description.empty() ? master->MusicName : master->Description);
 
-    _originBgmName = SoundPlayer::BGM().CurrentCue();
+    if (!SoundPlayer::BGM().IsStopped())
+        _originBgmName = SoundPlayer::BGM().CurrentCue();
     auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
     if (preview && preview->MusicFileName() != _originBgmName.SheetName)
         preview = nullptr;

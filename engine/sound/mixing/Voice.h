@@ -49,7 +49,7 @@ class Voice {
     void SetPaused(bool paused);
     bool IsPaused() const { return _orders.paused; }
     void FadeIn(float seconds);
-    /// Ends the voice.
+    /// Ends the voice. A fade-out that is quicker goes on.
     void FadeOut(float seconds);
 
     State GetState() const { return _state.load(std::memory_order_acquire); }

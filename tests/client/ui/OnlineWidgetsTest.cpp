@@ -52,6 +52,17 @@ TEST_F(OnlineWidgetsTest, ASongPreviewResumesAfterATrackWasSampled) {
     EXPECT_EQ(SoundPlayer::BGM().CurrentCue().Id, preview.Id);
 }
 
+TEST_F(OnlineWidgetsTest, SilenceReturnsAfterATrackWasSampled) {
+    SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
+    RunFrames(60);
+    SoundPlayer::BGM().Stop();
+    Run(ShowRewardDetailAsync(RewardCategory::Bgm, 2));
+    Do({R"(tap "Sample")", "expect Suspended"});
+    Answer("BGM", "Close");
+    RunFrames(60);
+    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
+}
+
 TEST_F(OnlineWidgetsTest, SourcesAreListedOnceAndOnlyWhileTheyAreOpen) {
     ReplaceTable<ExchangeItemMaster>(Format(
         R"({{"Id": 1, "ExchangeId": 1, "RewardCategory": "Stock", "RewardId": 601, {0}}},

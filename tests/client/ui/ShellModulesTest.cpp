@@ -3,6 +3,7 @@
 #include "client/app/EventRenewal.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/ExpGaugeModel.h"
 #include "client/data/player/Player.h"
 #include "client/ui/SerializableDictionary.h"
@@ -282,6 +283,17 @@ TEST_F(ShellModulesTest, TheJukeboxShowsWhatTheScreensPlayAfterASongHasEnded) {
     EXPECT_EQ(GetJukeboxChoice(JukeboxPlaceType::Story)->Id, 3);
     OverrideRows<JukeboxMaster>(R"({"Id": 3, "EndDate": 1})");
     EXPECT_EQ(GetJukeboxChoice(JukeboxPlaceType::Story)->Id, 1);
+}
+
+TEST_F(ShellModulesTest, TheJukeboxLeavesMusicThatFadesOutSilent) {
+    SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
+    RunFrames(60);
+    SoundPlayer::BGM().Stop();
+    SoundPlayer::CurrentJukeboxPlace.Reset();
+    Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxMusicSelectPopup>(); });
+    Do({"tap Popup/\"Close\""});
+    RunFrames(60);
+    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
 }
 
 TEST_F(ShellModulesTest, AFailedPingWaitsAsLongAsASuccessfulOne) {

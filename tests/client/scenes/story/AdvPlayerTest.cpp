@@ -101,6 +101,16 @@ TEST_F(AdvPlayerTest, TheRewardComesOnceAndUnlockedTalksAreAnnounced) {
     EXPECT_EQ(Diamonds(), before + 100);
 }
 
+TEST_F(AdvPlayerTest, MusicThatFadesOutBeforeAStoryDoesNotReturnAfterIt) {
+    UseScripts({{First, ""}});
+    SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
+    RunFrames(60);
+    SoundPlayer::BGM().Stop();
+    Run(AdvPlayer::PlayAsync({First}, {.SkipCompleteReadingRequest = true}));
+    RunFrames(60);
+    EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
+}
+
 TEST_F(AdvPlayerTest, AMalformedScriptIsNotReportedAndLeavesTheScreenUsable) {
     UseScripts({{First, "［Live2Dキャラ表示：Ilka］"}, {Second, ""}});
     ExpectError("Live2Dキャラ表示");
