@@ -102,8 +102,10 @@ Task<std::optional<FriendStatus>> FriendButtonExecutor::ExecuteButtonAsync(int64
     int refusal = 0;
     try {
         const FriendStatus status = co_await CallAsync(id, buttonType);
-        if (dialogue.result)
-            co_await Popup().ShowOkPopupAsync(dialogue.result);
+        // A request to somebody who has just sent one, too, accepts that.
+        const bool accepts = buttonType == Request && status == FriendStatus::Friend;
+        if (const char* result = accepts ? GetDialogue(Approve).result : dialogue.result)
+            co_await Popup().ShowOkPopupAsync(result);
         co_return status;
     } catch (const RpcException& error) {
         refusal = error.StatusCode();

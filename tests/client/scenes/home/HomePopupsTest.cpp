@@ -1,3 +1,4 @@
+#include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/data/player/MileageHelper.h"
@@ -18,6 +19,7 @@
 #include "localserver/game/Events.h"
 #include "localserver/game/OtherPlayers.h"
 #include "localserver/game/Player.h"
+#include "shared/services/IFriendService.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -166,6 +168,15 @@ TEST_F(HomePopupsTest, ARefusedFriendActionChangesTheRelationOnlyWhenTheRefusalS
         Answer(text, "OK");
         EXPECT_EQ(Run(std::move(action)), expected);
     }
+}
+
+TEST_F(HomePopupsTest, ARequestToSomebodyWhoHasSentOneAcceptsIt) {
+    Open<HomePresenter>();
+    const auto relations = Run(ApiClient::Create<IFriendService>().GetFriendListAsync(0));
+    const auto asking = std::ranges::find(relations, FriendStatus::Pending, &FriendProfile::Status);
+    auto action = FriendButtonExecutor::ExecuteButtonAsync(asking->Profile->Id, FriendButtonType::Request);
+    Answer("Approved friend request", "OK");
+    EXPECT_EQ(Run(std::move(action)), FriendStatus::Friend);
 }
 
 TEST_F(HomePopupsTest, AMissionOffersItsRewardOnlyWhileItWaitsInAnOpenStep) {
