@@ -45,7 +45,7 @@ TEST_F(OnlineWidgetsTest, ASongPreviewResumesAfterATrackWasSampled) {
     ASSERT_EQ(preview.SheetName, music->MusicFileName());
 
     Run(ShowRewardDetailAsync(RewardCategory::Bgm, 2));
-    Do({R"(tap "Sample")", "expect Suspended"});
+    Do({R"(tap "Sample")", "expect Stop"});
     EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, JukeboxMaster::Get(2)->MusicFilePath());
     Answer("BGM", "Close");
     EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, preview.SheetName);

@@ -26,7 +26,7 @@ pause 1
 look top
 expect DiamondText/"60,000"
 tap GachaResultButton
-expect Candidate recruitment is now complete
+expect All candidates have been drawn
 tap Popup/"Close"
 look results
 tap AuditonFooter/ResetButton

@@ -37,7 +37,7 @@ wait AuditonFooter
 pause 2
 look audition
 open LastAuditionDraw
-expect Candidate recruitment is now complete
+expect All candidates have been drawn
 tap "Close"
 look last-audition
 tap GachaResultList

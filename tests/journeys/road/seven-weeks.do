@@ -37,7 +37,7 @@ expect Slipway Hymn
 expect Tap
 pause 4
 tap at 0.5 0.5
-dismiss Popup/"Close" until "I cleared the final stage!"
+dismiss Popup/"Close" until "You cleared the final stage!"
 look tour
 tap Popup/"OK"
 

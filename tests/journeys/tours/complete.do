@@ -27,7 +27,7 @@ tap at 0.5 0.5
 wait QuestMap
 look brought
 dismiss Popup/"Close" until Popup/"OK"
-expect I cleared the final stage!
+expect You cleared the final stage!
 look complete
 tap "OK"
 look moved

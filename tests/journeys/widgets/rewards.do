@@ -21,7 +21,7 @@ back
 absent "Member Details"
 hold ItemList/4/RewardIcon
 tap "Sample"
-expect Suspended
+expect Stop
 look track
 
 open OneReward

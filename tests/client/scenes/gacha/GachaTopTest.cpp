@@ -201,7 +201,7 @@ TEST_F(GachaTopTest, EveryQuestionSeparatesThePriceFromItsName) {
     constexpr int AuditionDraw = 41, FestivalDraw = 61;
     SetStock(1, 2500);
     for (const auto& [id, type, question] : {std::tuple(FestivalDraw, Normal, "Spend 2500 Diamonds and draw"),
-                                             std::tuple(AuditionDraw, DecideResult, "We will spend 2500 Diamonds")}) {
+                                             std::tuple(AuditionDraw, DecideResult, "to keep this result")}) {
         auto answer = GachaDrawHelper::ConfirmAsync(GachaDrawMaster::Get(id), type, nullptr);
         Answer(question, "Cancel");
         Run(std::move(answer));

@@ -325,7 +325,7 @@ TEST_F(HomeTest, AnEventBannerFollowsItsPhases) {
         R"({{"Id": 900, "StartDate": {0}, "ReceptionCloseDate": {1}, "ResultAnnouncementDate": {2}, "EndDate": {3}}})",
         day(2).Ticks(), day(4).Ticks(), day(6).Ticks(), day(8).Ticks()));
     for (const auto& [number, text] : {std::pair(1, "03/02 00:00 Start!"),
-                                       {2, "Up to 03/04 00:00"},
+                                       {2, "Until 03/04 00:00"},
                                        {4, "Calculating!"},
                                        {6, "Result announcement!"},
                                        {8, "Event ended!"}})

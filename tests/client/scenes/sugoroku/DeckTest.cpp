@@ -59,7 +59,7 @@ TEST_F(SugorokuDeckTest, AMapThatClosesJustBeforeTheHourNamesTheHour) {
     const DateTime end = DateTime(2099, 3, 31, 15, 0, 0) - TimeSpan::FromMilliseconds(1);
     OverrideRows<SugorokuMapMaster>(Format(R"({{"Id": 101, "EndDate": {0}}})", end.Ticks()));
     Open<SugorokuMapSelectPresenter>();
-    Do({"expect \"Up to 99/3/31 15:00\""});
+    Do({"expect \"Until 99/3/31 15:00\""});
 }
 
 } // namespace

@@ -42,7 +42,7 @@ TEST_F(MedleyEventTest, PointsUnlockSetListsAndTicketsPayForThem) {
     Do({"absent \"Unlocked at\""});
     SetStock(Ticket, 9);
     OpenSetLists();
-    Do({"expect Challengeable from 10"});
+    Do({"expect You need 10"});
 }
 
 TEST_F(MedleyEventTest, NoSetListBeginsAfterTheClose) {
