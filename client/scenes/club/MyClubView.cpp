@@ -57,7 +57,7 @@ Task<> MyClubView::RebuildRoomAsync() {
 
 Task<> MyClubView::EditMedleysAsync() {
     if (IsInFirstTutorial())
-        co_return co_await OpenScreenAsync<DJBoothMedleyEditPresenter>(_data->Medleys.at(0));
+        co_return co_await OpenScreenAsync<DJBoothMedleyEditPresenter>(_data->Medleys.at(0).SetlistId);
     const auto popup = co_await PopupCreator::CreateAsync<MedleyEditListPopup>();
     popup->SetTitle(DefinedGameTextType::SetlistEdit);
     popup->OnLoadScene().Subscribe([context = _context](int index) {

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/tutorial/TutorialNavigator.h"
+#include "client/data/player/Player.h"
 #include "client/data/tutorial/FirstTutorial.h"
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/club/ClubPresenter.h"
@@ -18,17 +19,21 @@ std::vector<Zarodor::Scene::ModuleField> DJBoothMedleyEditPresenter::GetModuleFi
     return JoinModuleFields({ForceUnload(_musicSelectModule)}, StandardSceneBase::GetModuleFields());
 }
 
-Task<> DJBoothMedleyEditPresenter::InitializeAsync(DJBoothMedley medley) {
+Task<> DJBoothMedleyEditPresenter::InitializeAsync(int setlistId) {
+    const UserClubResponse club =
+        co_await ApiClient::Create<IDJBoothService>().GetUserClubAsync(Player::Data()->Profile->Id);
+    const auto medley = std::ranges::find(club.Medleys, setlistId, &DJBoothMedley::SetlistId);
+    if (medley == club.Medleys.end())
+        throw Error("the club has no set list " + std::to_string(setlistId));
     _titleHeaderModule->UpdateData(DefinedGameTextType::Club, DefinedGameTextType::MusicSelect);
-    _musicSelectWindow->Initialize(std::make_shared<std::vector<MusicMaster::Row>>(medley.GetMusics()),
+    _musicSelectWindow->Initialize(std::make_shared<std::vector<MusicMaster::Row>>(medley->GetMusics()),
                                    _musicSelectModule);
-    _musicSelectWindow->SetAlwaysInteractableDecideButton(!medley.IsActive && !IsInFirstTutorial());
+    _musicSelectWindow->SetAlwaysInteractableDecideButton(!medley->IsActive && !IsInFirstTutorial());
     _musicSelectModule->OnOpeningFilter()
         .Subscribe([this](bool isOpening) { _musicSelectWindow->SetFilterOpening(isOpening); })
         .AddTo(*this);
     _musicSelectWindow->OnDecide()
-        .Subscribe(
-            [this, id = medley.SetlistId](const std::vector<int>& musicIds) { DecideAsync(id, musicIds).Forget(); })
+        .Subscribe([this, setlistId](const std::vector<int>& musicIds) { DecideAsync(setlistId, musicIds).Forget(); })
         .AddTo(*this);
     co_await _musicSelectModule->InitializeAsync(_musicSelectWindow);
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "client/ui/screens/StandardSceneBase.h"
-#include "shared/outgame/DJBooth.h"
 
 namespace Zav {
 
@@ -14,7 +13,7 @@ class DJBoothMedleyEditPresenter : public StandardSceneBase {
     std::vector<Zarodor::Scene::ModuleField> GetModuleFields() override;
 
     using StandardSceneBase::InitializeAsync;
-    Task<> InitializeAsync(DJBoothMedley medley);
+    Task<> InitializeAsync(int setlistId);
     Task<> FinishOpenAsync() override;
 
     FIELDS(_musicSelectWindow)

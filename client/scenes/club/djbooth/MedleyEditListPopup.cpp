@@ -66,7 +66,7 @@ Task<bool> MedleyEditListPopup::CheckAsync(int index, DefinedGameTextType action
 // ---- other screens
 
 void MedleyEditListPopup::Edit(int index) {
-    OpenScreenAsync<DJBoothMedleyEditPresenter>(Medley(index)).Forget();
+    OpenScreenAsync<DJBoothMedleyEditPresenter>(Medley(index).SetlistId).Forget();
     HideAsync().Forget();
     _onLoadScene.Publish(index);
 }

@@ -1,6 +1,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/club/djbooth/MedleyEditListPopup.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/stocks/StockListPresenter.h"
 #include "localserver/features/club/DJBooth.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "tests/support/GameFixture.h"
@@ -30,6 +31,14 @@ class SetListEditorTest : public GameFixture {
         Run(popup->ShowAsync(model, 0, saveMedley));
     }
 
+    std::vector<int> GetStoredSongs(size_t setList) {
+        std::vector<int> ids;
+        EditPlayer([&](LocalServer::Player& player) {
+            ids = player.State<LocalServer::DJBooth>().medleys.at(setList).MusicIds;
+        });
+        return ids;
+    }
+
     const std::shared_ptr<UserClubResponse> model = std::make_shared<UserClubResponse>();
 };
 
@@ -53,23 +62,30 @@ TEST_F(SetListEditorTest, SwappedSetListsChangePlaces) {
 
 TEST_F(SetListEditorTest, StoringAsksBeforeItReplacesSongs) {
     const std::vector<int> songs(4, 110003);
-    const auto stored = [this] {
-        std::vector<int> ids;
-        EditPlayer(
-            [&](LocalServer::Player& player) { ids = player.State<LocalServer::DJBooth>().medleys.at(1).MusicIds; });
-        return ids;
-    };
     Show(songs);
     Do({"tap SaveButton"});
     Answer("already a saved medley", "Cancel");
     Do({"settle"});
-    EXPECT_EQ(stored(), std::vector<int>(4, MusicId));
+    EXPECT_EQ(GetStoredSongs(1), std::vector<int>(4, MusicId));
 
     Do({"tap SaveButton"});
     Answer("already a saved medley", "OK");
     Do({"settle"});
-    EXPECT_EQ(stored(), songs);
+    EXPECT_EQ(GetStoredSongs(1), songs);
     EXPECT_EQ(model->Medleys[1].MusicIds, songs);
+}
+
+TEST_F(SetListEditorTest, WhoComesBackToTheSongsFindsThemAsTheyAreNow) {
+    const std::vector<int> songs(4, 110003);
+    Show();
+    Do({"tap EditButton#1", "wait DJBoothMedleyEdit"});
+    Run(SceneManager::LoadSceneAsync<StockListPresenter>());
+    EditPlayer([&](LocalServer::Player& player) {
+        player.State<LocalServer::DJBooth>().medleys.at(0).MusicIds = songs; // on another visit to the club
+    });
+    Run(SceneManager::BackAsync());
+    Do({"tap DecideButton", "wait Club"});
+    EXPECT_EQ(GetStoredSongs(0), songs);
 }
 
 } // namespace
