@@ -8,7 +8,7 @@ look notice
 tap "Don't show this again"
 tap Popup/"Close"
 pause 0.5
-expect Activating
+expect Active
 look running now
 clock +16m
 expect Extension Available
@@ -23,7 +23,7 @@ expect Is this OK?
 pause 0.5
 look price
 tap Popup/"OK"
-expect Activating
+expect Active
 look extended now
 include enter.steps
 pause 1

@@ -16,7 +16,7 @@ tap "My character"
 look character
 tap Popup/"Apply"
 absent Popup
-tap "Honors"
+tap "Titles"
 wait Honor
 back
 wait MultiRoomSelect
