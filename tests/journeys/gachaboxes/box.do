@@ -28,7 +28,7 @@ tap Contents
 look contents
 tap Popup/"Close"
 tap Ten
-expect Number Remaining
+expect left: 14
 look drawn
 tap Popup/"Close"
 look result
