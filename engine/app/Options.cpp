@@ -58,7 +58,7 @@ const std::vector<Flag> flags = {
 };
 
 [[noreturn]] void PrintHelp() {
-    std::puts("zav [SCREEN] [OPTIONS]");
+    std::puts("zav [OPTIONS]");
     for (const Flag& flag : flags)
         std::printf("  %-11s %-5s %s\n", flag.name, flag.argument ? flag.argument : "", flag.help);
     std::exit(0);
@@ -72,7 +72,7 @@ Options Options::Parse(int count, char** arguments) {
         std::string name = arguments[i];
         if (name == "--help")
             PrintHelp();
-        if (!name.starts_with("--")) {
+        if (!name.starts_with("-")) {
             options.screen = name;
             continue;
         }

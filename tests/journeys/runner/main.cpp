@@ -9,6 +9,7 @@
 #include "client/scenes/shops/announcements/MusicUnlockAnimationModule.h"
 #include "engine/app/Application.h"
 #include "engine/app/Heap.h"
+#include "engine/app/HomeLock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -49,8 +50,8 @@ zav-journey FILE.do --refuse IService/MethodAsync@Screen   plays it until that s
                     --give-up CALL                         the answer is lost, and the player returns to the title
                     --repeat CALL|all                      the answer is lost, and the player tries again
 zav-journey FILE.do --late SECONDS                         plays it while each call takes so long
-zav-journey NAME [OPTIONS]                                           opens a screen, popup or template
-zav-journey --list                                                   names all screens and popups
+zav-journey NAME [OPTIONS]                                 opens a screen, popup or template
+zav-journey --list                                         names all screens and popups
 The other options are those of zav.
 )";
 
@@ -114,7 +115,9 @@ class Journey {
         if (hasOwnHome) {
             Folders::Open({}, true);
             _options.home = Folders::Home();
-        }
+        } else if (_lock.emplace(_options).IsTakenByOther())
+            throw Error("another game is running with the home " + Folders::Home().string() +
+                        "; --home FOLDER opens this one beside it");
         if (const char* account = TakeAccount(); _options.server.empty()) {
             _options.server = _server.emplace(_options.home, account).Url();
             if (hasOwnHome && account && BeginsDirectly(_steps))
@@ -239,6 +242,7 @@ class Journey {
     std::shared_ptr<Failures> _failures;
     std::shared_ptr<SlowCalls> _slowCalls;
     Steps _steps;
+    std::optional<HomeLock> _lock;
     const Disposing _closing = Disposable(Folders::Close); ///< deletes a temporary home, once the server has ended
     std::optional<ServerProcess> _server;
 };
@@ -280,6 +284,10 @@ void ListScreensAndPopups() {
 
 int main(int count, char** texts) try {
     std::vector<char*> arguments(texts, texts + count);
+    if (std::ranges::count(arguments, std::string_view("--help"))) {
+        std::cout << Usage;
+        return 0;
+    }
     if (count == 2 && arguments[1] == std::string_view("--list")) {
         ListScreensAndPopups();
         return 0;
@@ -292,10 +300,8 @@ int main(int count, char** texts) try {
     const auto photos =
         std::erase(arguments, std::string_view("--only-problems")) ? Looks::Photos::Problems : Looks::Photos::All;
     const Options options = Options::Parse(int(arguments.size()), arguments.data());
-    if (options.screen.empty()) {
-        std::cerr << Usage;
-        return 1;
-    }
+    if (options.screen.empty())
+        throw Error("name a journey, screen, popup or template; --help lists all options");
     return Journey(options, pictures, photos, sound, printsTimes, failures, slowCalls).Play() ? 0 : 1;
 } catch (...) {
     Log::Unhandled(std::current_exception());
