@@ -4,9 +4,12 @@
 #include "engine/wire/Json.h"
 #include "framework/assetmanagement/MasterClass.h"
 #include "shared/masters/CharacterMaster.h"
+#include "shared/masters/ChartMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/ExchangeMaster.h"
 #include "shared/masters/MissionMasters.h"
+#include "shared/masters/MusicMaster.h"
+#include "shared/masters/MusicMixMaster.h"
 #include "shared/player/Enums.h"
 #include "tools/pack/TextTable.h"
 
@@ -161,6 +164,22 @@ TEST_F(SampleTablesTest, ThingsThatPlayersOwnHavePicturesOfTheirOwn) {
             const auto [other, isNew] = places.emplace(picture, row.place);
             EXPECT_TRUE(isNew) << row.place << " has the picture of " << other->second;
         }
+    }
+}
+
+/// The list of songs leaves out those without charts or a middle part.
+TEST_F(SampleTablesTest, EverySongCanBeChosen) {
+    std::set<int64_t> charted, mixed;
+    for (const Row& chart : tables.at("ChartMaster"))
+        charted.insert(chart.As<Shared::ChartMaster>().MusicPrimaryKey);
+    for (const Row& part : tables.at("MusicMixMaster"))
+        if (part.As<Shared::MusicMixMaster>().Section == Shared::ChartSectionType::Middle)
+            mixed.insert(part.Key());
+    for (const Row& song : tables.at("MusicMaster")) {
+        const auto& master = song.As<Shared::MusicMaster>();
+        EXPECT_TRUE(charted.contains(master.Id)) << song.place << " has no charts";
+        if (!master.IsLesson() && !master.IsHidden)
+            EXPECT_TRUE(mixed.contains(master.Id)) << song.place << " has no middle part in MusicMixMaster";
     }
 }
 
