@@ -125,7 +125,7 @@ Task<> AgreeToTermsAsync(Walkthrough& walkthrough, Walkthrough::Step step) {
 
 /// Players wait as long as the journey has taken, apart from what they read.
 Task<> RequireSpeedAsync(Walkthrough::Step step) {
-    if (const double limit = std::stod(step.argument), seconds = Time::RealNow(); seconds > limit)
+    if (const double limit = ParseSeconds(step.argument), seconds = Time::RealNow(); seconds > limit)
         throw Error(Format("{0:0} s have passed", seconds));
     return Done();
 }
@@ -181,6 +181,14 @@ Task<> ThenAsync(Task<> first, std::function<void()> second) {
 }
 
 } // namespace
+
+double ParseSeconds(const std::string& text) {
+    char* end = nullptr;
+    const double seconds = std::strtod(text.c_str(), &end);
+    if (text.empty() || *end)
+        throw Error("not a number of seconds: " + text);
+    return seconds;
+}
 
 void MoveClock(ServerProcess* server, const std::string& argument) {
     const FrameCost::Aside aside;

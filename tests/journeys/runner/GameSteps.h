@@ -6,9 +6,11 @@ namespace Zav {
 
 class ServerProcess;
 
-/// Adds the steps that know the game: `open`, `clock` and `finish`. `server` is null if it was started by someone else.
+/// Adds the steps that know the game, such as `open` and `finish`. `server` is null if it was started by someone else.
 void DefineGameSteps(Walkthrough& walkthrough, ServerProcess* server);
 
+/// Throws if the text is not a number.
+double ParseSeconds(const std::string& text);
 /// Carries out the step `clock`. The game's clock moves, too, as if the player had waited.
 void MoveClock(ServerProcess* server, const std::string& argument);
 /// Whether `finish live` can end a song now.

@@ -270,7 +270,7 @@ std::shared_ptr<SlowCalls> TakeSlowCalls(std::vector<char*>& arguments) {
     if (seconds.empty())
         return nullptr;
     const auto calls = std::make_shared<SlowCalls>();
-    calls->seconds = std::stod(seconds);
+    calls->seconds = ParseSeconds(seconds);
     return calls;
 }
 
