@@ -5,6 +5,9 @@ namespace Shared {
 
 /// A theme for which players support a character.
 struct VadozaderThemeMaster : MasterBase<int, VadozaderThemeMaster> {
+    /// The values of `GimmickTypes`.
+    enum class Gimmick { DoubleUpChance = 1, HiddenVotes };
+
     int Id = 0;
     std::string Title;
     std::vector<int> ThemeCharacters;
@@ -15,6 +18,10 @@ struct VadozaderThemeMaster : MasterBase<int, VadozaderThemeMaster> {
     DateTime RankFixStartDate;
     DateTime ResultAnnouncementDate;
     DateTime EndDate;
+
+    bool Has(Gimmick gimmick) const;
+    /// What a ticket adds in the theme. In the month's ranking it is always one point.
+    int GetPointsPerTicket() const { return Has(Gimmick::DoubleUpChance) ? 2 : 1; }
 
     FIELDS(Id, Title, ThemeCharacters, GimmickTypes, BannerPath, StartDate, ReceptionCloseDate, RankFixStartDate,
            ResultAnnouncementDate, EndDate)

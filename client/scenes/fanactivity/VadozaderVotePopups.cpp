@@ -61,13 +61,14 @@ Task<std::optional<int>> VadozaderVoteCharacterSelectionPopup::ShowAsync(std::ve
 }
 
 void VadozaderVotePopupBase::Show(const VadozaderVoteData& data, DefinedGameTextType count) {
-    const std::string name = data.VoteCharacterMaster->FullName, votes = Format(count, data.VoteNum);
+    const std::string name = data.VoteCharacterMaster->FullName;
+    const int pointsPerTicket = data.VoteThemeMaster ? data.VoteThemeMaster->GetPointsPerTicket() : 1;
     _themeVoteResultRoot->SetActive(data.VoteThemeMaster != nullptr);
     _themeTitleText->SetText(data.VoteThemeMaster ? data.VoteThemeMaster->Title : "");
     _themeVoteCharacterNameText->SetText(name);
-    _themeVoteNumText->SetText(votes);
+    _themeVoteNumText->SetText(Format(count, data.VoteNum * pointsPerTicket));
     _characterVoteCharacterNameText->SetText(name);
-    _characterVoteNumText->SetText(votes);
+    _characterVoteNumText->SetText(Format(count, data.VoteNum));
 }
 
 Task<bool> VadozaderVoteConfirmPopup::ShowAsync(VadozaderVoteData data) {

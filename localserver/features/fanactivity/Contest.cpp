@@ -96,10 +96,6 @@ Contest GetContest(Player& player, const VadozaderThemeMaster& theme) {
             GetVotes(player, theme)};
 }
 
-bool HasGimmick(const VadozaderThemeMaster& theme, Gimmick gimmick) {
-    return std::ranges::count(theme.GimmickTypes, int(gimmick)) > 0;
-}
-
 std::vector<Standing> GetStandings(Player& player, const Contest& contest, int characterId, DateTime at) {
     std::vector<Standing> standings;
     const double duration = std::max((contest.end - contest.start).TotalSeconds(), 1.0);

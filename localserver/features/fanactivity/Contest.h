@@ -20,10 +20,6 @@ struct Contest {
 Contest GetMonthlyContest(Player& player, DateTime day);
 Contest GetContest(Player& player, const VadozaderThemeMaster& theme);
 
-/// The values of `VadozaderThemeMaster::GimmickTypes`.
-enum class Gimmick { DoubleUpChance = 1, HiddenVotes };
-bool HasGimmick(const VadozaderThemeMaster& theme, Gimmick gimmick);
-
 struct Standing {
     int64_t userId;
     int64_t points;

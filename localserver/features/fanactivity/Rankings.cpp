@@ -160,8 +160,8 @@ bool IsBeingCounted(const Player& player, const VadozaderThemeMaster& theme) {
 std::optional<VadozaderGimmickValue> GetGimmick(const VadozaderThemeMaster& theme) {
     if (theme.GimmickTypes.empty())
         return std::nullopt;
-    return VadozaderGimmickValue{HasGimmick(theme, Gimmick::DoubleUpChance) ? "double_up" : "",
-                                 HasGimmick(theme, Gimmick::HiddenVotes)};
+    using enum VadozaderThemeMaster::Gimmick;
+    return VadozaderGimmickValue{theme.Has(DoubleUpChance) ? "double_up" : "", theme.Has(HiddenVotes)};
 }
 
 /// The members in the order of their ranks, each with their best supporters. Empty while the votes are being counted.

@@ -40,7 +40,7 @@ std::optional<VadozaderVoteResponse> VoteInTheme(Player& player, const Vadozader
     Require(theme && std::ranges::count(theme->ThemeCharacters, request.CharacterId) > 0);
     Require(theme->StartDate <= player.now && player.now < theme->ReceptionCloseDate, ApiStatusCode::TermsNotValid);
     const int64_t count = VoteForMember(player, request.CharacterId, request.UsedStocks);
-    AddVotes(player, *theme, request.CharacterId, HasGimmick(*theme, Gimmick::DoubleUpChance) ? 2 * count : count);
+    AddVotes(player, *theme, request.CharacterId, theme->GetPointsPerTicket() * count);
     return VadozaderVoteResponse{player.data.Stocks()};
 }
 

@@ -61,6 +61,17 @@ TEST_F(FanActivityPagesTest, AVoteRaisesThePlayerAtOnceAndARefusedOneCostsNothin
     EXPECT_EQ(AskServer().Stocks().at(Ticket), 1);
 }
 
+TEST_F(FanActivityPagesTest, TheQuestionSaysWhatAVoteIsWorthInTheTheme) {
+    constexpr int DoubleUpChance = 1, Theme = 1;
+    OverrideRows<VadozaderThemeMaster>(Format(R"({{"Id": {0}, "GimmickTypes": [{1}]}})", Theme, DoubleUpChance));
+    SetStock(Ticket, 1);
+    Open<VadozaderCharacterTopPresenter>();
+    Do({"tap VoteButton", "tap SelectionGridList/ThemeBanner#1", "tap \"Next\"", "tap UseItemSelectView/Plus",
+        "tap \"Voting\"", "expect Add 2 to your total", "expect Add 1 to your total"});
+    Answer("Check votes", "OK");
+    Do({"expect Added 2.", "expect Added 1."});
+}
+
 TEST_F(FanActivityPagesTest, OnlyTicketsThatCountForTheMemberAreOffered) {
     constexpr int Ilka = 1, IlkasTicket = 980102, ExpiredTicket = 980103;
     for (int ticket : {ExpiredTicket, IlkasTicket, Ticket})
