@@ -57,7 +57,7 @@ TEST_F(OnlineWidgetsTest, SilenceReturnsAfterATrackWasSampled) {
     RunFrames(60);
     SoundPlayer::BGM().Stop();
     Run(ShowRewardDetailAsync(RewardCategory::Bgm, 2));
-    Do({R"(tap "Sample")", "expect Suspended"});
+    Do({R"(tap "Sample")", "expect Stop"});
     Answer("BGM", "Close");
     RunFrames(60);
     EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);

@@ -64,7 +64,7 @@ TEST_F(BoxGachaTest, TappingTwiceDrawsOnce) {
     AnswerCall("IBoxGachaService/DrawAsync", ToMessagePack(BoxGachaResponse{{}, {7001}}));
     button.Click();
     button.Click();
-    Answer("Number Remaining: 19", "Close");
+    Answer("left: 19", "Close");
     Do({"pause 1"});
     EXPECT_EQ(CountCalls("IBoxGachaService/DrawAsync"), 1);
 }
