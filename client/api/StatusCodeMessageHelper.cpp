@@ -54,6 +54,8 @@ const char* GetSentence(ApiStatusCode status) {
 } // namespace
 
 std::string StatusCodeMessageHelper::GetMessage(int statusCode) {
+    if (statusCode == RpcResponse::Unauthenticated) // the account has been opened elsewhere since
+        return GetSentence(ApiStatusCode::LoginTokenNotFound);
     const ApiStatusCode status{statusCode};
     if (const char* sentence = GetSentence(status))
         return sentence;

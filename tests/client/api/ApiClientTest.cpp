@@ -286,7 +286,7 @@ TEST_F(ApiClientTest, EachStatusCodeShowsItsOwnPopup) {
     };
     const std::string error = "An error has occurred.";
     const Case cases[] = {
-        {RpcResponse::Unauthenticated, {error + " [Return to Title Screen]", "title"}},
+        {RpcResponse::Unauthenticated, {"This device is no longer logged in. [Return to Title Screen]", "title"}},
         {RpcResponse::Unimplemented, {error + " [OK]"}},
         {RpcResponse::DeadlineExceeded, {"retry? The server cannot be reached.", "title"}},
         {8, {"retry? " + error, "title"}},

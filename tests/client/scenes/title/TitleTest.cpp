@@ -132,7 +132,7 @@ TEST_F(TitleTest, ACallThatFailsBehindTheHiddenTitleLoadsItOnce) {
     OpenTitle();
     const Ptr<TitlePresenter> before = Scenes::Find<TitlePresenter>();
     Do({"tap StartButton"});
-    Answer("An error has occurred", "Return to Title Screen");
+    Answer("no longer logged in", "Return to Title Screen");
     RunUntil([&] { return !before; });
     const Ptr<TitlePresenter> after = Scenes::Find<TitlePresenter>();
     SkipIntro();
@@ -146,7 +146,7 @@ TEST_F(TitleTest, ANameThatCannotBeSentDoesNotBeginTheTutorial) {
     FailCall("EditNicknameAsync", RpcResponse::Unauthenticated, 1);
     OpenTitle();
     Do({"tap StartButton", "tap Popup/\"Confirm\""});
-    Answer("An error has occurred", "Return to Title Screen");
+    Answer("no longer logged in", "Return to Title Screen");
     SkipIntro();
     Do({"expect Tap to start", "enabled StartButton"});
     EXPECT_FALSE(PopupRoot::AnyPopup());
