@@ -7,6 +7,7 @@
 #include "shared/masters/ChartMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/ExchangeMaster.h"
+#include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/MusicMaster.h"
 #include "shared/masters/MusicMixMaster.h"
@@ -255,6 +256,23 @@ TEST_F(SampleTablesTest, StoriesListWhoSpeaksInThem) {
         events[row.Get("EventId").at(0)].merge(std::set(eventStories.at(row.Key())));
     for (const Row& row : tables.at("EventMaster"))
         EXPECT_THAT(row.Get("EpisodeCharacters"), testing::UnorderedElementsAreArray(events[row.Key()])) << row.place;
+}
+
+/// Music begins anew with each sheet, so the way into a story or a song and back would repeat its first bars.
+TEST_F(SampleTablesTest, TheMusicOfTheScreensIsInNoOtherSheet) {
+    for (const Row& row : tables.at("JukeboxMaster"))
+        if (!row.As<Shared::JukeboxMaster>().DefaultBGM.empty()) {
+            const std::string& music = row.notes.at("music");
+            std::vector<std::string> sheets;
+            const auto search = [&](const std::string& folder, const std::string& word) {
+                for (const std::string& file : FilesBelow(folder))
+                    if (file.ends_with(".txt") && ReadFile(folder + file).find(word) != std::string::npos)
+                        sheets.push_back(file);
+            };
+            search("content/sounds/", music + ".ogg");
+            search("content/downloads/", "sounds/" + music + ".txt");
+            EXPECT_THAT(sheets, testing::ElementsAre(music + ".txt")) << row.place;
+        }
 }
 
 /// The button at the top of an event opens the first tab.
