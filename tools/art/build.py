@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Draws the whole kit, or parts of it:  build.py [PART ...] [NAME ...]   (the parts: see PARTS below)
 
 Every picture is an SVG text that functions put together from smaller ones: vec.py has the outlines and colours, shapes.py small
@@ -373,6 +373,8 @@ PARTS = dict(
     events=lambda only: draw_small_pictures('events', events.pictures(), only),
 )
 if __name__ == '__main__':
+    if '--help' in sys.argv:
+        sys.exit(__doc__)
     parts = [argument for argument in sys.argv[1:] if argument in PARTS]
     names = [argument for argument in sys.argv[1:] if argument not in PARTS]
     for part in parts or PARTS:
