@@ -4,6 +4,10 @@ open QuestMap
 wait QuestMap
 dismiss "Close" until "Start"
 expect The Long Way Round
+tap MissionPanel/InfoButton
+tap "Option info"
+look options
+tap "Close"
 tap "Start"
 tap PreLiveOptionView/OkButton
 wait QuestLive
