@@ -326,8 +326,12 @@ void MultiConnectionHolderModule::AddOrUpdate(const RoomUser& user) {
 void MultiConnectionHolderModule::OnUserLeft(int64_t userId) {
     if (!_state.IsMatched && std::erase_if(Users, [=](const RoomUser& user) { return user.Id == userId; }))
         ReportUsers();
-    if (Client && (_state.IsNeedToAbort || userId == Player::Data()->Profile->Id))
+    if (!Client)
+        return;
+    if (userId == Player::Data()->Profile->Id)
         Client->Disconnect();
+    else if (_state.IsNeedToAbort)
+        Leave("Another player has left, so the song does not begin.");
 }
 
 void MultiConnectionHolderModule::SetPlaying(bool isPlaying) {

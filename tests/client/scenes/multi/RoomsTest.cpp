@@ -171,6 +171,18 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     Do({"enabled RoomOpenButton"});
 }
 
+TEST_F(RoomsTest, WhoStaysReadsWhyTheSongDoesNotBegin) {
+    Open<MultiRoomSelectPresenter>();
+    Open<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(Scenes::Find<MultiConnectionHolderModule>()->PrivateRoomInfo->Key));
+    Do({"tap InviteBotButton"});
+    WaitFor<MultiMusicSelectPresenter>();
+    mate->Leave();
+    ExpectBackAtTheList("Another player has left");
+}
+
 TEST_F(RoomsTest, AStampLeavesTheNameOfItsSenderInView) {
     Open<PrivateMultiMatchingPresenter>(
         [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); });
