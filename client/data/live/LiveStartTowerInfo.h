@@ -11,7 +11,7 @@ class LiveStartTowerInfo : public LiveStartAllStarDeckInfoBase {
     explicit LiveStartTowerInfo(const TowerStageListData& floor) : Master(floor.Master), Status(floor.Status) {}
 
     const TowerStageMaster::Row Master;
-    const TowerStageStatus Status; ///< when the player chose the floor
+    TowerStageStatus Status; ///< before the song
 
     int DeckId() const override { return Master->TowerId; }
     std::shared_ptr<const IParameterBonusMaster> OtherBonusMaster() const override { return Master->Tower(); }

@@ -59,6 +59,23 @@ TEST_F(TowerFlowTest, EveryLiveLeadsBackToItsTower) {
     ChooseFloor("Roof");
 }
 
+TEST_F(TowerFlowTest, AFloorAnnouncesItsRewardOnceAlsoFromADeckOnTheWayBack) {
+    for (const bool isFirst : {true, false}) {
+        if (isFirst) {
+            TowerSelectPresenter::LoadTowerAsync(TowerMaster::Get(Tower)).Forget();
+            ChooseFloor("Door");
+            TowerSelectPresenter::LoadTowerAsync(TowerMaster::Get(Tower)).Forget();
+            Do({"wait TowerStageSelect"});
+            ChooseFloor("Door");
+        } else {
+            Do({"settle", "back", "wait TowerDeckSelect"});
+        }
+        Play(true);
+        Do({"wait LiveResultScoreGauge", "tap Next", "wait LiveResultScore", "enabled Next",
+            isFirst ? "tap Popup/\"Close\"" : "absent Door Clear Reward", "tap Next", "wait TowerStageSelect"});
+    }
+}
+
 TEST_F(TowerFlowTest, OpenScreensFollowATowerThatOpensAndCloses) {
     const DateTime now = DateTimeHelper::Now();
     OverrideRows<TowerMaster>(

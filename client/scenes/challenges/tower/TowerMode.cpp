@@ -4,6 +4,7 @@
 #include "client/live/results/LiveResultData.h"
 #include "client/live/score/LiveModel.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "framework/extensions/CollectionExtensions.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/ITowerService.h"
 
@@ -34,7 +35,13 @@ class TowerMode : public AllStarMode {
     }
 
     Task<int64_t> StartAsync(Live live) const override {
-        return ApiClient::Create<ITowerService>().StartAsync(live->TowerInfo->ToRequest(FirstChartId(*live)));
+        const auto service = ApiClient::Create<ITowerService>();
+        const auto floor = live->TowerInfo;
+        // The player may have cleared the floor since it was chosen, and then come back to the deck.
+        const auto best = co_await service.GetHighScoresAsync(floor->Master->TowerId);
+        if (Zarodor::Extensions::GetOrDefault(best, floor->Master->Order) >= floor->Master->TargetScore)
+            floor->Status = TowerStageStatus::Cleared;
+        co_return co_await service.StartAsync(floor->ToRequest(FirstChartId(*live)));
     }
     Task<LiveResult> FinishAsync(Live live, std::shared_ptr<const LiveModel>,
                                  LiveFinishRequest request) const override {
