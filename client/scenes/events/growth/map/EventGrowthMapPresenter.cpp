@@ -47,10 +47,20 @@ EventGrowthSaveData DrawOpponents(const GrowthMapStatus& run) {
 
 // ---- setting up
 
+Task<GrowthMapStatus> EventGrowthMapPresenter::AskForRunAsync(EventMaster::Row event) {
+    try {
+        co_return co_await OrLeaveEventAsync(ApiClient::Create<IEventGrowthService>().GetMapStatusAsync(event->Id),
+                                             event);
+    } catch (const RpcException& error) {
+        if (!error.Is(ApiStatusCode::ConditionNotSatisfied))
+            throw;
+    }
+    EventTopPresenter::BackToAsync(event).Forget();
+    throw OperationCanceled();
+}
+
 Task<> EventGrowthMapPresenter::InitializeAsync(EventMaster::Row master) {
-    auto status =
-        co_await OrLeaveEventAsync(ApiClient::Create<IEventGrowthService>().GetMapStatusAsync(master->Id), master);
-    co_await InitializeStatusAsync(master, std::move(status));
+    co_await InitializeStatusAsync(master, co_await AskForRunAsync(master));
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -21,6 +21,8 @@ struct GrowthStatusChange;
 class EventGrowthMapPresenter : public StandardSceneBase {
   public:
     static Task<> LoadAsync(EventMaster::Row event) { return OpenScreenAsync<EventGrowthMapPresenter>(event); }
+    /// The run as the server has it. If it is over, the player returns to the event top, and the task is cancelled.
+    static Task<GrowthMapStatus> AskForRunAsync(EventMaster::Row event);
 
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(EventMaster::Row master);

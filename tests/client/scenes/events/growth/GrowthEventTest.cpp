@@ -6,6 +6,7 @@
 #include "client/data/saves/EventTipsSaveData.h"
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/growth/LiveResultGrowthScorePresenter.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/events/growth/battle/EventGrowthLiveDeckSelectPresenter.h"
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
@@ -13,6 +14,7 @@
 #include "client/scenes/events/growth/deck/EventGrowthDeckEditDebugStarter.h"
 #include "client/scenes/events/growth/deck/EventGrowthMemberDeckEditPresenter.h"
 #include "client/scenes/events/growth/map/EventGrowthMapModel.h"
+#include "client/scenes/events/growth/map/EventGrowthMapPresenter.h"
 #include "client/scenes/events/growth/overwrite/EventGrowthOverwriteParameterPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "localserver/features/growth/GrowthRun.h"
@@ -71,6 +73,9 @@ class GrowthEventTest : public GameFixture {
                                                        status.Members));
         WaitFor<EventGrowthMusicSelectPresenter>();
     }
+    void EditRun(std::function<void(std::optional<LocalServer::GrowthRun>&)> edit) {
+        EditPlayer([&](LocalServer::Player& player) { edit(LocalServer::GetGrowthState(player, *event).run); });
+    }
     void OpenBattle() {
         OpenSongs();
         Do({"tap DecideButton"});
@@ -79,6 +84,25 @@ class GrowthEventTest : public GameFixture {
 
     EventMaster::Row event;
 };
+
+// ---- the way back
+
+TEST_F(GrowthEventTest, TheWayBackPassesABattleThatWasWonMeanwhile) {
+    OpenBattle();
+    Open<CardTopPresenter>();
+    Do({"back", "wait EventGrowthLiveDeckSelect"});
+    Open<CardTopPresenter>();
+    EditRun([](auto& run) { run->check = GrowthCheckFlag::LiveCleared; });
+    Do({"back", "wait EventTop"});
+}
+
+TEST_F(GrowthEventTest, TheWayBackPassesTheMapOfARunThatIsOver) {
+    Run(Service().StartAsync(Event));
+    Run(EventGrowthMapPresenter::LoadAsync(event));
+    Open<CardTopPresenter>();
+    EditRun([](auto& run) { run.reset(); });
+    Do({"back", "wait EventTop"});
+}
 
 // ---- the decks
 
