@@ -21,6 +21,7 @@ Task<> DisableTransitionSceneBase::LeaveAsync() {
     if (isChanged &&
         !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(DefinedGameTextType::ReturnWithoutSavingChangesConfirm))
         co_return;
+    ForgetChanges();
     BackButtonModule::CheckAndBack();
 }
 

@@ -26,6 +26,7 @@ class DeckEditBulkPresenter : public DisableTransitionSceneBase {
 
   protected:
     bool IsChanged() const override;
+    void ForgetChanges() override { ResetDefaultSettings(); }
 
   private:
     void Resume();

@@ -102,6 +102,7 @@ void FavoriteCardSelectPresenter::UpdateInteractable() {
 }
 
 bool FavoriteCardSelectPresenter::IsChanged() const { return _model->IsChanged() || _homeModel->IsChanged(); }
+void FavoriteCardSelectPresenter::ForgetChanges() { Player::ResetFavoriteSettingCards(); }
 
 Task<> FavoriteCardSelectPresenter::ShowBackgroundConfigAsync() {
     const bool isCard = HomeBackgroundSaveData::Load().Mode == HomeBackgroundMode::Card;
@@ -120,6 +121,7 @@ Task<> FavoriteCardSelectPresenter::SaveAsync() {
     const Disposing end{Disposable([this] { _isSaving = false; })};
     co_await _model->SaveAsync();
     co_await _homeModel->SaveAsync();
+    ForgetChanges();
     RenderNavigationUI();
     BackButtonModule::CheckAndBack();
 }

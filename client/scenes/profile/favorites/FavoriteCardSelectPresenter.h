@@ -23,6 +23,7 @@ class FavoriteCardSelectPresenter : public DisableTransitionSceneBase {
 
   protected:
     bool IsChanged() const override;
+    void ForgetChanges() override;
 
   private:
     void BindButtons();

@@ -1,5 +1,6 @@
 #include "client/data/player/Player.h"
 #include "client/data/saves/HomeBackgroundSaveData.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/profile/favorites/FavoriteCardSelectModel.h"
 #include "client/scenes/profile/favorites/FavoriteCardSelectPresenter.h"
 #include "localserver/game/Player.h"
@@ -110,6 +111,16 @@ TEST_F(FavoriteCardSelectTest, AFailedSaveKeepsTheStoredCards) {
     Run(model.SaveAsync());
     EXPECT_FALSE(Player::Data()->Profile->ProfileCard);
     EXPECT_FALSE(model.IsChanged());
+}
+
+TEST_F(FavoriteCardSelectTest, DiscardedChangesAreGoneAlsoOnTheWayBack) {
+    Run(FavoriteCardSelectPresenter::LoadAsync());
+    Open<CardTopPresenter>();
+    Run(FavoriteCardSelectPresenter::LoadAsync());
+    Do({"tap First", "tap RemoveButton", "back"});
+    Answer("Return without saving", "OK");
+    Do({"wait CardTop", "settle", "back", "wait FavoriteCardSelect", "settle"});
+    EXPECT_EQ(Slots()[1], plain[1]->Id);
 }
 
 TEST_F(FavoriteCardSelectTest, ARefusedDisplayIsNotKept) {

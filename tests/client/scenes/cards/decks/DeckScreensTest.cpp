@@ -66,6 +66,14 @@ TEST_F(DeckScreensTest, ARefusedDeckStaysOnTheScreen) {
     EXPECT_EQ(AskServer().UserDecks.at(Other)->CardIds, CardsOf(Other));
 }
 
+TEST_F(DeckScreensTest, ADiscardedDeckIsGoneAlsoOnTheWayBack) {
+    OpenBulkEdit(Other);
+    OpenBulkEdit(Other);
+    Do({"tap Deck/Main/B/Icon", "settle", "back"});
+    Answer("Return without saving", "OK");
+    Do({"wait DeckEdit", "settle", "back", "wait DeckEditBulk", "settle", "back", "wait DeckEdit"});
+}
+
 TEST_F(DeckScreensTest, ASwapThatTheMainDeckRefusesMarksNoCard) {
     Open<DeckEditPresenter>([](DeckEditPresenter& screen) {
         return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
