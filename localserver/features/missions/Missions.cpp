@@ -251,7 +251,10 @@ Group FindGroupOf(Player& player, const MissionPanelMaster& panel) {
 
 Inventory ReceiveMission(Player& player, int missionId) {
     const auto mission = MissionDetailMaster::Get(missionId);
-    Require(mission->Panel()->Step <= GetStep(player, FindGroupOf(player, *mission->Panel())));
+    const auto panel = mission->Panel();
+    // Who has passed a grade can claim its reward also when the season has just ended.
+    Require(panel->Group()->Category == MissionCategory::Chart ||
+            panel->Step <= GetStep(player, FindGroupOf(player, *panel)));
     auto& entry = player.State<MissionLog>().missions[missionId];
     Require(entry.state == AchieveState::JustComplete);
     Require(player.CanHold(ToRewards(mission->RewardIds)), ApiStatusCode::RewardLimitExceed);

@@ -7,6 +7,8 @@
 #include "client/scenes/grades/GradeSelectListView.h"
 #include "client/scenes/grades/GradeSelectPresenter.h"
 #include "client/ui/rewards/RewardListPopup.h"
+#include "localserver/features/missions/PlayerAction.h"
+#include "localserver/game/Player.h"
 #include "shared/services/IMissionService.h"
 #include "tests/support/GameFixture.h"
 
@@ -67,6 +69,18 @@ TEST_F(GradeSelectTest, ARewardIsOnlyShownWhenItWasGranted) {
     OpenWithRefusedReward(ApiStatusCode::ConditionNotSatisfied);
     RunUntil([] { return !PopupTexts().empty(); }, 60 * 30);
     EXPECT_FALSE(IsShown<RewardListPopup>());
+}
+
+TEST_F(GradeSelectTest, ARewardIsGrantedAlsoWhenTheSeasonEndsMeanwhile) {
+    const auto grade = GetGrades().at(3);
+    EditPlayer([&](LocalServer::Player& player) {
+        player.Emit(
+            LocalServer::PlayerAction{.condition = LocalServer::MissionCondition::PassGrade, .subject = grade->Id});
+    });
+    SceneManager::LoadSceneAsync<GradeSelectPresenter>().Forget();
+    RunUntil([this] { return CountCalls("GetSuccessGradeFriendNumAsync") == 1; });
+    SetTime(grade->Season()->EndDate.AddMinutes(1));
+    RunUntil([] { return IsShown<RewardListPopup>(); }, 60 * 30);
 }
 
 TEST_F(GradeSelectTest, ARewardThatWaitsForSpaceIsNoFailure) {

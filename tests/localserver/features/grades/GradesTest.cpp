@@ -95,6 +95,17 @@ TEST_F(GradesTest, WhatIsPassedAroundTheEndOfItsSeasonIsPaidThroughThePresentBox
     EXPECT_EQ(takeRewards(), both) << "once";
 }
 
+TEST_F(GradesTest, ARewardThatIsCollectedJustAfterTheSeasonIsPaidOnce) {
+    Pass(0);
+    server->GetClock().Set(grades[0]->Season()->EndDate.AddMinutes(1));
+    const IMissionService missions{client};
+    EXPECT_EQ(StatusOf(missions.ReceiveDetailRewardAsync(grades[0]->MissionId)), 0);
+    EXPECT_NE(StatusOf(missions.ReceiveDetailRewardAsync(grades[0]->MissionId)), 0);
+    Run(IHomeService{client}.GetHomeDataAsync({}));
+    for (const auto& [id, present] : Run(IPresentService{client}.GetAllPresentsAsync()).Presents)
+        EXPECT_NE(present.Message, grades[0]->Season()->Name);
+}
+
 TEST_F(GradesTest, ItsRewardWaitsAndTheNextGradeOpens) {
     const IMissionService missions{client};
     const auto state = [&] {
