@@ -39,10 +39,21 @@ Task<InviteCodeInputStatus> GetInviteStatusAsync() {
     co_return co_await ApiClient::Create<IUserService>().GetInviteCodeStatusAsync(Player::Data()->Profile->Id);
 }
 
-bool HasTab(const MissionGroupMaster& group, InviteCodeInputStatus status) {
-    return IsValidTerm(group) && group.Category != MissionCategory::Tutorial &&
-           group.Category != MissionCategory::Chart &&
-           (group.Category != MissionCategory::Invitee || status == InviteCodeInputStatus::InputFinished);
+/// `waiting` is the number of unclaimed rewards.
+bool HasTab(const MissionGroupMaster& group, InviteCodeInputStatus status, int waiting) {
+    if (!IsValidTerm(group))
+        return false;
+    switch (group.Category) {
+    case MissionCategory::Tutorial:
+    case MissionCategory::Chart:
+        return false;
+    case MissionCategory::Invitee:
+        return status == InviteCodeInputStatus::InputFinished;
+    case MissionCategory::Inviter: // after the campaign nobody can be invited, only rewards can be claimed
+        return waiting > 0 || UserInviteCampaignMaster::Any([](auto& campaign) { return IsValidTerm(*campaign); });
+    default:
+        return true;
+    }
 }
 
 } // namespace
@@ -79,12 +90,13 @@ Task<std::vector<std::pair<MissionCategory, int>>> MissionTopPresenter::LoadCate
     const InviteCodeInputStatus inviteStatus = co_await GetInviteStatusAsync();
     const auto badges = co_await ApiClient::Create<IMissionService>().GetMissionNotRewardBadgesAsync();
     std::vector<std::pair<MissionCategory, int>> categories;
+    const auto count = [&](MissionCategory category) { return Zarodor::Extensions::GetOrDefault(badges, category); };
     const auto add = [&](MissionCategory category) {
         if (std::ranges::none_of(categories, [&](auto& other) { return other.first == category; }))
-            categories.emplace_back(category, Zarodor::Extensions::GetOrDefault(badges, category));
+            categories.emplace_back(category, count(category));
     };
     for (const auto& group : MissionGroupMaster::GetList())
-        if (group->Category != MissionCategory::Achievement && HasTab(*group, inviteStatus))
+        if (group->Category != MissionCategory::Achievement && HasTab(*group, inviteStatus, count(group->Category)))
             add(group->Category);
     add(MissionCategory::Achievement);
     co_return categories;

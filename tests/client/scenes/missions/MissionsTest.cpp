@@ -8,6 +8,8 @@
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/ui/missions/MissionDetailPopup.h"
 #include "localserver/features/songgifts/SongGifts.h"
+#include "shared/masters/CampaignMasters.h"
+#include "shared/masters/MissionMasters.h"
 #include "shared/masters/StockMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -66,6 +68,22 @@ TEST_F(MissionsTest, TheBadgeCountsARewardThatAClaimHasOpened) {
     EXPECT_EQ(waiting(), before) << "the last mission is received, and that for all of them waits";
     Do({"tap ReceiveButton", "expect Rewards", "tap \"Close\"", "settle"});
     EXPECT_EQ(waiting(), before - 1);
+}
+
+TEST_F(MissionsTest, AfterTheCampaignInvitersSeeTheirMissionsOnlyToClaimRewards) {
+    const auto hasInvitations = [this] {
+        Open<MissionTopPresenter>([](MissionTopPresenter& screen) {
+            return screen.InitializeAsync(std::make_shared<MissionTopPresenter::Context>());
+        });
+        return std::ranges::any_of(Scenes::Find<MissionCategoryListView>()->DataList(),
+                                   [](auto& item) { return item.Category == MissionCategory::Inviter; });
+    };
+    EXPECT_TRUE(hasInvitations());
+    SetTime(UserInviteCampaignMaster::FirstOrDefault()->EndDate.AddDays(1));
+    EXPECT_FALSE(hasInvitations());
+    OverrideRows<MissionDetailMaster>(
+        R"({"Id": 201122, "ConditionValues": [3]})"); // as many as the veteran has invited
+    EXPECT_TRUE(hasInvitations());
 }
 
 TEST_F(MissionsTest, AMissingRewardHidesNoOtherMission) {
