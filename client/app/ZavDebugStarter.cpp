@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TipsSaveData.h"
 #include "client/data/account/LoginSaveData.h"
 #include "client/data/player/Player.h"
@@ -21,7 +22,8 @@ Task<> EnterGameAsync() {
     if (TutorialManager::IsTutorialInProgress()) // the tutorial would lead away from the requested screen
         co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);
     ApiView::SetCurrent(std::move(view));
-    if (!TipsSaveData::IsExist()) { // the way to every song leads through this screen
+    DeepLinkManager::SetEnabled(true); // the first screen may be another than home
+    if (!TipsSaveData::IsExist()) {    // the way to every song leads through this screen
         TipsSaveData seen;
         seen.SceneNames = {"LiveDeckSelect"};
         seen.Save();

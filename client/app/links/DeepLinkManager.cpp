@@ -5,12 +5,10 @@
 #include "client/app/popups/PopupWaits.h"
 #include "client/data/player/Player.h"
 #include "client/data/tutorial/TutorialManager.h"
-#include "client/scenes/title/TitlePresenter.h"
 #include "engine/app/ScopedState.h"
 #include "engine/core/Base64.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scene.h"
 #include "engine/core/Text.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/wire/MessagePack.h"
@@ -38,12 +36,15 @@ using namespace Zav;
 TYPE_NAME(SignInSaveData)
 
 namespace Zav {
+
+using Zarodor::Scene::SceneManager;
+
 namespace {
 
 constexpr double LongestSignIn = 60; ///< minutes
 
-// Set after login. Links that arrive earlier, or during the tutorial, wait.
 PerApplication<bool> isEnabled;
+PerApplication<int> suspensions;
 PerApplication<std::optional<DeepLinkData>> pending;
 PerApplication<std::optional<Shared::SNSDeepLinkData>> signInAnswer;
 
@@ -80,7 +81,15 @@ bool IsAwaited(const Shared::SNSDeepLinkData& answer) {
            (DateTime::UtcNow() - begun.BeginTime).TotalMinutes() < LongestSignIn;
 }
 
-Task<> FollowAsync(DeepLinkData link) {
+/// An invitation may have brought a new player, who could not return from another screen to the tutorial.
+bool MayFollow() { return *pending && DeepLinkManager::IsEnabled() && !TutorialManager::IsTutorialInProgress(); }
+
+Task<> FollowPendingAsync() {
+    co_await NextFrame(); // whoever suspended links may be in the middle of its end
+    co_await While(SceneManager::IsLoading);
+    if (!MayFollow())
+        co_return;
+    const DeepLinkData link = *std::exchange(*pending, std::nullopt);
     const auto target = Targets().find(link.Target);
     if (target == Targets().end()) {
         Log::Error("a deep link has no registered target: " + ToText(link.Target));
@@ -89,17 +98,16 @@ Task<> FollowAsync(DeepLinkData link) {
     if (!co_await Popup().ShowOkCancelPopupAsync(DefinedGameTextType::DeepLinkConfirm))
         co_return;
     if (link.Target != DeepLinkTarget::Invite) { // it opens a popup, and the player stays on this screen
-        Zarodor::Scene::SceneManager::ClearBackSceneStack();
+        SceneManager::ClearBackSceneStack();
         PopupWaits::Cancel();
     }
     PopupRoot::DestroyAllPopups();
     co_await target->second(link);
 }
 
-/// An invitation may have brought a new player, who could not return from another screen to the tutorial.
 void FollowPending() {
-    if (*isEnabled && *pending && !TutorialManager::IsTutorialInProgress())
-        FollowAsync(*std::exchange(*pending, std::nullopt)).Forget();
+    if (MayFollow())
+        FollowPendingAsync().Forget();
 }
 
 } // namespace
@@ -127,12 +135,19 @@ void DeepLinkManager::ParseURL(std::string_view url) {
     }
 }
 
-bool DeepLinkManager::IsEnabled() { return *isEnabled; }
+bool DeepLinkManager::IsEnabled() { return *isEnabled && *suspensions == 0; }
 
 void DeepLinkManager::SetEnabled(bool value) {
-    // What ends with the previous screen enables links again, perhaps only after the title has disabled them.
-    isEnabled = value && !Scenes::Find<TitlePresenter>(true);
+    isEnabled = value;
     FollowPending();
+}
+
+Disposable DeepLinkManager::Suspend() {
+    ++*suspensions;
+    return Disposable([] {
+        --*suspensions;
+        FollowPending();
+    });
 }
 
 std::string DeepLinkManager::CreateQueryString(DeepLinkTarget target, std::string roomKey, std::string invitationCode) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/Namespace.h"
 #include "engine/core/ComponentClass.h"
+#include "engine/core/Disposable.h"
 #include "engine/core/Enum.h"
 #include "engine/core/Task.h"
 #include "shared/player/Transfer.h"
@@ -31,8 +32,11 @@ class DeepLinkManager {
     /// Handles a link that was tapped in a web page within the game.
     static void ParseURL(std::string_view url);
 
-    /// A link waits until links are enabled. They start disabled, because following one requires a login.
+    /// Following a link requires a login: the title disables links, and home enables them.
     static void SetEnabled(bool value);
+    /// Lets links wait until the result is disposed, because they would lead away from what the player must see to its
+    /// end. A flow holds it in a `Disposing`; a screen adds it to itself.
+    [[nodiscard]] static Disposable Suspend();
     static bool IsEnabled();
 
     /// The query part of a shareable link.

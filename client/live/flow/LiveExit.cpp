@@ -3,7 +3,6 @@
 #include "client/api/ApiView.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EndedEvent.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/data/live/LiveMode.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
@@ -67,7 +66,6 @@ Task<> LiveExit::GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo) {
         FallBackAsync(live).Forget();
         throw;
     }
-    DeepLinkManager::SetEnabled(true);
 }
 
 Task<> LiveExit::ReturnAsync(std::shared_ptr<const LiveStartInfo> startInfo) {

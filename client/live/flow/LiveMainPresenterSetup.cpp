@@ -3,6 +3,7 @@
 #include "client/app/FrameRateUtility.h"
 #include "client/app/ScreenTapEffectController.h"
 #include "client/app/ScreenUtility.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/data/live/LiveMode.h"
@@ -82,6 +83,7 @@ Task<> LiveMainPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startIn
                                           std::shared_ptr<PauseManagerBase> pauseManager,
                                           std::vector<int> backgroundClothIds, LiveSkillModel::List skillModels) {
     MakeRoom();
+    DeepLinkManager::Suspend().AddTo(*this);
     _startInfo = std::move(startInfo);
     _pauseManager = std::move(pauseManager);
     if (_startInfo->IsVanticSingle())

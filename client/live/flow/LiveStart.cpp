@@ -13,7 +13,7 @@ namespace {
 using Introduction = std::function<Task<>()>;
 
 Task<> OpenAfterAsync(Ptr<LiveStart::IModule> caller, Introduction introduce, std::function<Task<>()> load) {
-    DeepLinkManager::SetEnabled(false);
+    const Disposing links = DeepLinkManager::Suspend(); // until the live does
     const auto open = [=](Held) -> Task<> {
         auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
         co_await introduce();
@@ -49,7 +49,6 @@ Task<> LiveStart::CancelAsync() {
     if (const auto club = Scenes::Find<ClubBackgroundModule>(true))
         club->ResetScreenFramePosition();
     co_await LiveStartCutinModuleBase::CancelAsync();
-    DeepLinkManager::SetEnabled(true);
 }
 
 } // namespace Zav

@@ -4,7 +4,6 @@
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/api/hubs/MockMultiLiveHub.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/Player.h"
@@ -231,7 +230,6 @@ void MultiConnectionHolderModule::Leave(GameText reason) {
 }
 
 Task<> MultiConnectionHolderModule::BackSceneAsync() {
-    DeepLinkManager::SetEnabled(true); // entering the room has disabled them
     if (GetRaidBossMaster())
         return SceneManager::BackToAsync<RaidBossSelectPresenter>(
             [event = EventMaster](RaidBossSelectPresenter& screen) { return screen.InitializeAsync(event, true); });

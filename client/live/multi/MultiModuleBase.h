@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/live/multi/MultiConnectionHolderModule.h"
 #include "client/live/multi/StampModule.h"
@@ -14,6 +15,7 @@ class MultiModuleBase : public FadeModuleBase, public ZavPopupContentBase::Prohi
     MODULES(FadeModuleBase, _backgroundModule, _titleHeaderModule, _statusHeaderModule, _holder, _stampModule)
 
     Task<> InitializeAsync() override {
+        _links = DeepLinkManager::Suspend().AddTo(*this);
         _statusHeaderModule->DisableButtons();
         return Done();
     }
@@ -24,6 +26,7 @@ class MultiModuleBase : public FadeModuleBase, public ZavPopupContentBase::Prohi
     Ptr<StatusHeaderModule> _statusHeaderModule;
     Ptr<MultiConnectionHolderModule> _holder;
     Ptr<StampModule> _stampModule;
+    Disposable _links; ///< wait while this screen is open
 };
 
 } // namespace Zav

@@ -2,7 +2,6 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/OrGoWithout.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -174,7 +173,6 @@ Task<> NormalPauseManager::RetireAsync(Ptr<SimplePopup> popup) {
     const auto& loop = AutoLoopLiveStatus::Instance();
     if (loop.HasFinishedLive()) {
         _onAutoLoopRetire.Publish();
-        DeepLinkManager::SetEnabled(true);
         co_return;
     }
     if (loop.IsEnabled) { // the first live of a series costs no voltage then

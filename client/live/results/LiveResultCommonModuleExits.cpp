@@ -1,7 +1,6 @@
 // The exits from the result screens.
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EventTermFilter.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -186,7 +185,6 @@ Task<> LiveResultCommonModule::LeaveAsync(std::function<Task<>()> exit) {
 Task<> LiveResultCommonModule::BackSceneAsync(Data data) {
     if (co_await data->LiveStartInfo->Mode().LeaveAsync(data))
         co_return;
-    DeepLinkManager::SetEnabled(true);
     co_await LiveExit::ReturnAsync(data->LiveStartInfo);
 }
 
@@ -200,7 +198,6 @@ Task<> LiveResultCommonModule::GoHomeAsync(Data data) {
     if (TutorialManager::IsTutorialInProgress() && TutorialManager::IsTutorialV2() &&
         data->LiveStartInfo->IsTutorialLesson)
         co_return co_await TutorialFlows::OpenTutorialFormalLiveV2Async();
-    DeepLinkManager::SetEnabled(true);
     co_await SceneManager::LoadSceneAsync<HomePresenter>();
 }
 
@@ -243,7 +240,6 @@ Task<> LiveResultCommonModule::GoToEventAsync(Data) {
         co_await Popup().ShowOkPopupAsync(Text::NoEventAvailableNow);
         co_return co_await SceneManager::LoadSceneAsync<HomePresenter>();
     }
-    DeepLinkManager::SetEnabled(true);
     co_await EventTopPresenter::BackToAsync(event);
 }
 
@@ -253,13 +249,9 @@ Task<> LiveResultCommonModule::PlayAgainAsync(Data data) {
             [](const ComponentClass& type) { return &type == &ClassOf<SingleMusicSelectPresenter>(); });
     const auto live = data->LiveStartInfo;
     live->IsActiveSlotBonusTime = SlotAutoSaveData::Load().IsBonusTime();
-    DeepLinkManager::SetEnabled(true);
     return OpenScreenAsync<LiveDeckSelectPresenter>(live);
 }
 
-Task<> LiveResultCommonModule::GoToLiveModeAsync(Data) {
-    DeepLinkManager::SetEnabled(true);
-    return SceneManager::BackToAsync<LiveModeSelectPresenter>();
-}
+Task<> LiveResultCommonModule::GoToLiveModeAsync(Data) { return SceneManager::BackToAsync<LiveModeSelectPresenter>(); }
 
 } // namespace Zav

@@ -1,6 +1,7 @@
 #include "client/live/results/LiveResultPresenterBase.h"
 
 #include "client/api/ActionLog.h"
+#include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/tutorial/TutorialManager.h"
@@ -12,6 +13,7 @@
 namespace Zav {
 
 Task<> LiveResultPresenterBase::InitializeAsync(std::shared_ptr<LiveResultData> liveResultData) {
+    DeepLinkManager::Suspend().AddTo(*this);
     _data = std::move(liveResultData);
     UpdateRoomScores();
     _commonModule->SetData(*_data);

@@ -69,6 +69,7 @@ std::vector<Zarodor::Scene::ModuleField> DJSimulatorPresenter::GetModuleFields()
 
 Task<> DJSimulatorPresenter::InitializeAsync(Setlist setlist) {
     const DateTime start = DateTimeHelper::Now();
+    DeepLinkManager::Suspend().AddTo(*this);
     DJSimulatorSaveData::Current().ApplyVolumes();
     _soundManager->Initialize();
     _stampView->Initialize();
@@ -284,7 +285,6 @@ Task<> DJSimulatorPresenter::LeaveAsync() {
     if (SceneManager::ExistsInStack(deckSelect))
         SceneManager::DropSceneStack([&](const ComponentClass& type) { return &type == &deckSelect; });
     co_await SceneManager::BackAsync();
-    DeepLinkManager::SetEnabled(true);
 }
 
 /// Opens the screen with a set list, or for a free set if there is none with that number.

@@ -5,7 +5,6 @@
 #include "client/app/EndedEvent.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/TryAsync.h"
@@ -183,7 +182,6 @@ Task<> EventTopPresenter::FinishOpenAsync() {
     });
     if (const auto* panel = Panel(); panel && panel->ShowNoticesAsync)
         co_await TryAsync(*this, [this, panel] { return panel->ShowNoticesAsync(PanelContext()); });
-    DeepLinkManager::SetEnabled(true);
     co_await TryAsync(*this, [this] { return EventSceneBase::FinishOpenAsync(); });
     if (_module)
         co_await _module->OpenTaskAsync();

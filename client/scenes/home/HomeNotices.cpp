@@ -294,14 +294,6 @@ template <class T, class F> Task<> PlayAsync(F load) {
     co_await module->PlayAnimationAsync();
 }
 
-/// Enables deep links, unless a new home screen keeps them disabled. A waiting link may open a screen, so this first
-/// waits for the running load.
-Task<> EnableLinksAsync(Ptr<HomePresenter> home) {
-    co_await While(&SceneManager::IsLoading);
-    if (home || !dynamic_cast<const HomePresenter*>(SceneManager::CurrentScene().Get()))
-        DeepLinkManager::SetEnabled(true);
-}
-
 /// Opens the survey and ends the notices; the remaining ones are shown at the next visit.
 Task<> OpenSurveyAsync(SurveyData survey) {
     co_await OpenScreenAsync<SurveyPresenter>(survey, std::make_shared<SurveyPresenter::Context>());
@@ -427,14 +419,15 @@ void HomePresenter::QueueOpenTasks() {
 }
 
 Task<> HomePresenter::FinishOpenAsync() {
-    const Ptr<HomePresenter> home = this;
+    DeepLinkManager::SetEnabled(true);
+    const Disposing links = DeepLinkManager::Suspend().AddTo(*this); // until all notices have been shown
     try {
         co_await ShowNoticesAsync();
     } catch (const OperationCanceled&) {  // the player is leaving
         if (!DestroyToken().IsCanceled()) // the load of the other screen may still fail
             _background->OnHomeFinishOpen();
     }
-    co_await EnableLinksAsync(home);
+    co_await While(SceneManager::IsLoading);
     ReturnFreeMemory();
 }
 

@@ -4,7 +4,6 @@
 #include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/extensions/UIEventExtensions.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/NewDay.h"
@@ -102,8 +101,6 @@ void HomePresenter::RenderNavigationUI(const Card* card) {
 Task<> HomePresenter::InitializeAsync() {
     Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
     ClearOpenTasks();
-    const bool wereLinksEnabled = DeepLinkManager::IsEnabled();
-    DeepLinkManager::SetEnabled(false); // until all notices have been shown
     try {
         NavigationGadgetData::Instance().SetTransitionStatus(true);
         co_await _background->InitializeAsync(_characterModule);
@@ -111,7 +108,6 @@ Task<> HomePresenter::InitializeAsync() {
         co_await GetHomeDataAsync();
     } catch (...) { // the previous screen stays open
         NavigationGadgetData::Instance().SetTransitionStatus(false);
-        DeepLinkManager::SetEnabled(wereLinksEnabled);
         throw;
     }
 

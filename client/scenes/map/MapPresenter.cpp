@@ -271,11 +271,8 @@ void MapPresenter::UpdateNewCountBalloon() {
 Task<> MapPresenter::InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> character) {
     if (!character->IsNormalCharacter() || std::exchange(_isTalking, true))
         co_return;
-    const Disposing finish = Disposable([this] {
-        _isTalking = false;
-        DeepLinkManager::SetEnabled(true);
-    });
-    DeepLinkManager::SetEnabled(false);
+    const Disposing finish = Disposable([this] { _isTalking = false; });
+    const Disposing links = DeepLinkManager::Suspend();
     const auto unitLevels = Player::Data()->UnitLevels;
     const int episodeId = character->Event->Id;
 
@@ -293,7 +290,6 @@ Task<> MapPresenter::InvokePushCharacterAsync(std::shared_ptr<MapCharacterData> 
     }
     if (!IsAlive() || SceneManager::IsLoading()) // if the server refuses the report, home is loaded
         co_return;
-    DeepLinkManager::SetEnabled(false); // the story player has enabled them
 
     if (Player::IsEpisodeRead(EpisodeCategory::Map, episodeId))
         MapModel::Instance().SetReadInSpot(character->SpotId);

@@ -284,17 +284,6 @@ class Run : public Retained {
     bool _isMapAdvUnlocked = false;
 };
 
-/// Disables deep links for a run, because a screen that they open would appear behind the story. They stay disabled
-/// when the story starts its live, or when the run has led to the title or home, which decide for themselves.
-Disposable SuspendDeepLinks(bool areEnabledAfterwards = true) {
-    DeepLinkManager::SetEnabled(false);
-    *ADVStarterZav::MovedToOtherScene = false;
-    return Disposable([areEnabledAfterwards] {
-        if (!*ADVStarterZav::MovedToOtherScene && !SceneManager::IsLoading())
-            DeepLinkManager::SetEnabled(areEnabledAfterwards || DeepLinkManager::IsEnabled());
-    });
-}
-
 Task<> DownloadQuietlyAsync(std::vector<Episode> episodes, std::vector<std::string> backgrounds = {}) {
     const auto block = InputBlockController::BlockWithUsing();
     const auto loading = InSceneLoading::ShowWithUsing(LoadingSortOrder);
@@ -330,7 +319,7 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, A
     if (playType == PlayType::Cancel)
         co_return false;
 
-    const Disposing links = SuspendDeepLinks();
+    const Disposing links = DeepLinkManager::Suspend();
     const auto files = isContinuous ? continuouslyPlayRes : singlePlayRes;
     if (!files->IsDownloadFilesSet()) { // the popup's own attempt to calculate them has failed
         const auto block = InputBlockController::BlockWithUsing();
@@ -352,20 +341,19 @@ Task<bool> AdvPlayer::PlayWithConfirmPopupAsync(std::vector<Episode> episodes, A
 }
 
 Task<> AdvPlayer::PlayImmediatelyAsync(Episode episode, AdvPlayOptions options) {
-    // Some callers keep the links disabled for longer, for example until all notices of the home screen were shown.
-    const Disposing links = SuspendDeepLinks(DeepLinkManager::IsEnabled());
+    const Disposing links = DeepLinkManager::Suspend();
     co_await DownloadQuietlyAsync({episode});
     co_await PlayAsync({episode}, std::move(options));
 }
 
 Task<> AdvPlayer::PlayImmediatelyAsync(std::vector<Episode> episodes, AdvPlayOptions options) {
-    const Disposing links = SuspendDeepLinks();
+    const Disposing links = DeepLinkManager::Suspend();
     co_await DownloadQuietlyAsync(episodes);
     co_await PlayAsync(std::move(episodes), std::move(options));
 }
 
 Task<> AdvPlayer::PlayImmediatelyWithBackgroundAsync(EpisodeWithBackground episode, AdvPlayOptions options) {
-    const Disposing links = SuspendDeepLinks();
+    const Disposing links = DeepLinkManager::Suspend();
     co_await DownloadQuietlyAsync({episode.first}, {episode.second});
     co_await PlayWithBackgroundAsync({episode}, std::move(options));
 }

@@ -112,7 +112,7 @@ Task<> TitlePresenter::InitializeAsync() {
 
     AndroidBackKey::RegisterCallback([] { return AskToQuitAsync().Forget(), true; },
                                      [self = Ptr<Component>(this)] { return !self; });
-    DeepLinkManager::SetEnabled(false);  // deep links require a login
+    DeepLinkManager::SetEnabled(false);
     SceneManager::ClearBackSceneStack(); // no screen precedes the title
     RevisionManager::Instance().Close(); // a slow download for an earlier screen must not delay or ask the player here
     return Done();

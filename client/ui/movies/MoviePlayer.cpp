@@ -55,9 +55,7 @@ Task<> MoviePlayer::ShowAsync(std::string message, std::string path, OnUpdate on
              .ShowOkCancelPopupAsync(message, "Cancel", DefinedGameTextType::Playback))
         co_return;
 
-    // At the title, deep links are disabled and must stay so.
-    const Disposing links = Disposable([were = DeepLinkManager::IsEnabled()] { DeepLinkManager::SetEnabled(were); });
-    DeepLinkManager::SetEnabled(false);
+    const Disposing links = DeepLinkManager::Suspend();
     if (!co_await FetchMovieAsync(path, DownloadUIType::Unit))
         co_return;
     const auto view = co_await Template::LoadAsync<MoviePlayer>("ui/movies/MoviePlayer");

@@ -2,7 +2,6 @@
 #include "client/app/links/TextLinkNotifier.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
-#include "client/scenes/title/TitlePresenter.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Scene.h"
 #include "engine/device/ApplicationEvents.h"
@@ -115,15 +114,17 @@ TEST_F(LinksTest, AnInvitationWaitsForTheEndOfTheTutorial) {
     Run(UntilPopupIsOpen());
 }
 
-TEST_F(LinksTest, AFlowThatEndsLateEnablesNoLinksAtTheTitle) {
-    GameObject& title = GameObject::Create("Title");
-    title.SetActive(false);
-    title.AddComponent<TitlePresenter>();
+TEST_F(LinksTest, ALinkWaitsForAllThatSuspendIt) {
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Edit().Profile = std::make_shared<UserProfile>();
     DeepLinkManager::SetEnabled(true);
-    EXPECT_FALSE(DeepLinkManager::IsEnabled());
-    title.Destroy();
-    DeepLinkManager::SetEnabled(true);
-    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    const Disposable live = DeepLinkManager::Suspend(), story = DeepLinkManager::Suspend();
+    ApplicationEvents::OpenLink("https://example.com/play?" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club));
+    story.Dispose();
+    RunFrames(60);
+    EXPECT_FALSE(PopupRoot::AnyPopup());
+    live.Dispose();
+    Run(UntilPopupIsOpen());
 }
 
 TEST_F(LinksTest, OnlyTheResponseToItsOwnSignInIsAccepted) {

@@ -269,7 +269,7 @@ TEST_F(LiveFlowTest, GameTimeContinuesWhenAPausedLiveIsClosed) {
 
 TEST_F(LiveFlowTest, IsLeftWhenItsVoltageCannotBeRepaid) {
     LoadAndPlay(1);
-    startInfo->LiveType = LiveType::SingleBattle;
+    startInfo->IsMulti = true;
     EndTheSong();
     FailCall("RepayMultiVoltageAsync", ApiStatusCode::ConditionNotSatisfied);
     ExpectError("ConditionNotSatisfied");
@@ -428,7 +428,6 @@ TEST_F(LiveFlowTest, IsLeftWhenItsResultIsRefused) {
 TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     ExpectError("ValueNotEnough");
     startInfo->VoltageUseCount = 1000;
-    DeepLinkManager::SetEnabled(false);
     Run(LiveStartCutinModule::ShowAsync({CardMaster::First()}, SceneManager::CurrentScene()));
     Load();
     RunUntil(PopupRoot::AnyPopup);
@@ -436,10 +435,11 @@ TEST_F(LiveFlowTest, StaysWhereItWasWhenItsStartIsRefused) {
     EXPECT_FALSE(IsShown<LiveMainPresenter>());
     EXPECT_FALSE(IsShown<LiveStartCutinModule>());
     EXPECT_TRUE(ScreenSleep::IsAllowed());
-    EXPECT_TRUE(DeepLinkManager::IsEnabled());
     EXPECT_FALSE(RemoteNotificationManager::IsStopped());
     const auto& room = Scenes::Find<ClubBackgroundModule>(true)->transform();
     EXPECT_FLOAT_EQ(room.Find("ScreenFrame")->LocalPosition().y, 0);
+    AnswerPopup();
+    RunUntil(&DeepLinkManager::IsEnabled); // when home has shown its notices
 }
 
 TEST_F(LiveFlowTest, ThePlayerIsToldWhyTheIntroductionFails) {

@@ -2,7 +2,6 @@
 
 #include "client/app/EndedEvent.h"
 #include "client/app/extensions/NumberExtensions.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
@@ -33,7 +32,6 @@ Task<> LiveResultEventRaveModule::InitializeAsync(std::shared_ptr<EventRaveData>
         if (SceneManager::ExistsInStack<SingleMusicSelectPresenter>())
             SceneManager::DropSceneStack(
                 [](const ComponentClass& type) { return &type == &ClassOf<SingleMusicSelectPresenter>(); });
-        DeepLinkManager::SetEnabled(true);
         EventRaveMusicSelectPresenter::LoadAsync(_master->Id, _currentClubId, std::nullopt).Forget();
     });
     AddSE(_goRaveButton->OnClick()).Subscribe([event = _master] { LoadRaveSceneAsync(event).Forget(); });
@@ -64,7 +62,6 @@ Task<> LiveResultEventRaveModule::ShowAsync(CancellationToken skip) {
 Task<> LiveResultEventRaveModule::LoadRaveSceneAsync(EventMaster::Row master) {
     if (!EventRaveClubHelper::NowShiftMaster())
         co_return co_await LeaveEndedEventAsync(master);
-    DeepLinkManager::SetEnabled(true);
     if (SceneManager::ExistsInStack<EventRaveDeckSelectPresenter>())
         co_return co_await EventRaveDeckSelectPresenter::BackToAsync(master);
     SceneManager::ClearBackSceneStack();

@@ -2,7 +2,6 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/DateTimeHelper.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
@@ -86,7 +85,6 @@ Task<> RecommendContentBase::ChooseAsync(ChartMaster::Row chart, std::optional<i
         co_return;
     UpdateContent(chart.get());
     const auto live = _data->LiveStartInfo;
-    DeepLinkManager::SetEnabled(true);
     if (const auto event = live->WayBack.BackSceneAvailableTerm;
         event && !event->IsOpeningTerm(DateTimeHelper::Now())) {
         co_await Popup().ShowOkPopupAsync(DefinedGameTextType::EventEnded);

@@ -15,6 +15,7 @@ namespace Zav {
 
 Task<int> DJSimulatorMultiPresenterBase::JoinAsync(MatchingResponse res) {
     ScreenSleep::SetAllowed(false);
+    DeepLinkManager::Suspend().AddTo(*this);
     AddSE(_leaveButton->OnClick(), OutgameSE::Cancel).Subscribe([this] { LeaveAsync().Forget(); });
     AndroidBackKey::RegisterClickCallback(_leaveButton);
     Listen();
@@ -86,13 +87,11 @@ Task<> DJSimulatorMultiPresenterBase::EndAsync(DefinedGameTextType reason, std::
     co_await Popup().ShowOkPopupAsync(reason);
     destroyed.ThrowIfCanceled();
     co_await leave();
-    DeepLinkManager::SetEnabled(true);
 }
 
 Task<> DJSimulatorMultiPresenterBase::LeaveAsync() {
     _hasEnded = true;
     co_await OnError<std::exception>(SceneManager::BackAsync(), [this] { _hasEnded = false; });
-    DeepLinkManager::SetEnabled(true);
 }
 
 } // namespace Zav

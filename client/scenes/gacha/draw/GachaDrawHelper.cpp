@@ -158,13 +158,6 @@ Task<> ShowDecidedInTutorialAsync(GachaResponse answer, GachaDrawMaster::Row dra
     co_await ShowDecidedAsync(std::move(answer), std::move(draw));
 }
 
-/// Disables deep links, which would skip the paid result.
-Disposable HoldLinks() {
-    const bool were = DeepLinkManager::IsEnabled();
-    DeepLinkManager::SetEnabled(false);
-    return Disposable([were] { DeepLinkManager::SetEnabled(were); });
-}
-
 /// Shows the result of a paid draw in any case: if the animation fails, it opens the result screen directly.
 Task<> ShowDrawAsync(std::shared_ptr<GachaDrawData> draw) {
     try {
@@ -222,18 +215,13 @@ Task<> GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, 
         co_return;
     const int count = drawMaster->Stock()->ConsumeAmount < 1 ? 1 : chosen;
     auto answer = co_await ApiClient::Create<IGachaService>().DrawGachaAsync(drawMaster->Id, count);
-    const Disposable links = HoldLinks(); // the result screen enables links again
+    const Disposing links = DeepLinkManager::Suspend(); // until the performance does
     UpdatePlayer(answer);
     if (!drawMaster->Gacha()->IsRerollableGacha())
         ReportDraw(*drawMaster);
     const bool isHit = answer.IsHitPickupMember;
-    try {
-        co_await ShowDrawAsync(
-            std::make_shared<GachaDrawData>(std::move(answer), drawMaster, isHit, count, std::move(rouletteIds)));
-    } catch (...) {
-        links.Dispose();
-        throw;
-    }
+    co_await ShowDrawAsync(
+        std::make_shared<GachaDrawData>(std::move(answer), drawMaster, isHit, count, std::move(rouletteIds)));
 }
 
 Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Row drawMaster, int sequence,
@@ -245,7 +233,7 @@ Task<> GachaDrawHelper::ConfirmSelectAuditionAndExecuteAsync(GachaDrawMaster::Ro
     if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
         co_return;
     const auto answer = co_await ApiClient::Create<IGachaService>().SelectAuditionAsync(drawMaster->Id, sequence);
-    const Disposing links = HoldLinks();
+    const Disposing links = DeepLinkManager::Suspend();
     UpdatePlayer(answer);
     if (onExecuted)
         onExecuted();
@@ -265,12 +253,12 @@ Task<> GachaDrawHelper::ConfirmDecideRerollableGachaAndExecuteAsync(GachaDrawMas
     if (!(co_await ConfirmAsync(drawMaster, DrawType::DecideResult, nullptr)).first)
         co_return;
     const auto answer = co_await ApiClient::Create<IGachaService>().DecideRerollableGachaAsync(drawMaster->Id);
-    const Disposing links = HoldLinks();
     UpdatePlayer(answer); // first, because any later step may fail
     ReportDraw(*drawMaster);
     if (onExecuted)
         onExecuted();
     if (!TutorialManager::IsTutorialInProgress()) {
+        const Disposing links = DeepLinkManager::Suspend();
         co_await ShowDecidedAsync(answer, drawMaster);
         co_return co_await ReturnToTopAsync(screen);
     }

@@ -52,7 +52,8 @@ bool GachaAnimationPresenter::DrawLots(float probability) { return Random::Share
 // ---- preparation
 
 Task<> GachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gachaDrawData) {
-    OpenAsync().Forget(); // the curtain falls while the cards load
+    DeepLinkManager::Suspend().AddTo(*this); // a link would skip what was paid for
+    OpenAsync().Forget();                    // the curtain falls while the cards load
     TextureCache::Instance().ClearAll();
     _gachaDrawData = std::move(gachaDrawData);
     _models = CreateModels(*_gachaDrawData);
@@ -96,7 +97,6 @@ Task<> GachaAnimationPresenter::FinishOpenAsync() {
     if (co_await TryAsync(*this, [draw] { return OpenScreenAsync<GachaResultPresenter>(draw); }))
         co_return;
     // The player has received the cards, so return to the gacha screen.
-    DeepLinkManager::SetEnabled(true);
     try {
         co_return co_await SceneManager::BackToAsync<GachaTopPresenter>(
             [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });

@@ -176,12 +176,7 @@ Task<> GachaResultPresenter::OpenAsync() {
 }
 
 Task<> GachaResultPresenter::FinishOpenAsync() {
-    // The draw has disabled deep links. If this screen is gone, a new draw may have disabled them again, so they are
-    // left alone.
-    const Disposing end = Disposable([self = Ptr<GachaResultPresenter>(*this)] {
-        if (self)
-            DeepLinkManager::SetEnabled(true);
-    });
+    const Disposing links = DeepLinkManager::Suspend().AddTo(*this);
     if (TutorialManager::IsTutorialInProgress()) {
         constexpr int ResultIsShown = 30;
         _backButtonModule->SetInteractable(true);

@@ -2,7 +2,6 @@
 
 #include "client/api/filters/ErrorHandlingFilter.h"
 #include "client/api/hubs/HubConnection.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "shared/masters/CommonValueMaster.h"
 
@@ -33,7 +32,6 @@ Task<> ExplainAsync(int status, bool isOfHub) {
 } // namespace
 
 Task<bool> EnterRoomAsync(Task<> load) {
-    DeepLinkManager::SetEnabled(false);
     int status = 0;
     bool isOfHub = false;
     try {
@@ -43,11 +41,7 @@ Task<bool> EnterRoomAsync(Task<> load) {
         status = error.StatusCode();
         isOfHub = dynamic_cast<const HubException*>(&error);
     } catch (const OperationCanceled&) { // the room does not admit the deck, and has said so
-    } catch (...) {
-        DeepLinkManager::SetEnabled(true);
-        throw;
     }
-    DeepLinkManager::SetEnabled(true);
     if (status)
         co_await ExplainAsync(status, isOfHub);
     co_return false;

@@ -4,8 +4,8 @@
 
 namespace Zav {
 
-/// Awaits the load of a waiting room. Deep links are off meanwhile, and stay off in the room. If the load fails, the
-/// player reads why and stays on the old screen. Returns whether the room is open.
+/// Awaits the load of a waiting room. If it fails, the player reads why and stays on the old screen. Returns whether
+/// the room is open.
 Task<bool> EnterRoomAsync(Task<> load);
 
 } // namespace Zav

@@ -3,7 +3,6 @@
 #include "client/api/ApiClient.h"
 #include "client/app/MultiTicker.h"
 #include "client/app/ZavDebugStarter.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderUtility.h"
 #include "client/data/player/PlayerStamina.h"
@@ -35,12 +34,6 @@ Task<> MultiMatchingPresenter::InitializeAsync(int roomId, EventMaster::Row even
 
 Task<> MultiMatchingPresenter::OpenAsync() {
     return WhenAll(MultiModuleBase::OpenAsync(), _backgroundModule->ShowAsync(BackgroundModule::Mode::Live));
-}
-
-Task<> MultiMatchingPresenter::CloseAsync() {
-    if (!_isMatched) // the way back may lead anywhere
-        DeepLinkManager::SetEnabled(true);
-    return MultiModuleBase::CloseAsync();
 }
 
 Task<> MultiMatchingPresenter::LoadFanStatusAsync() {
@@ -88,7 +81,7 @@ Task<> MultiMatchingPresenter::InvokeMusicSelectAsync(DateTime finishTime, Order
         Player::UpdateStamina(StaminaCategory::Voltage, own->second);
     _backButtonModule->SetInteractable(false);
     co_await While([] { return SceneManager::IsLoading(); }, destroyed); // the room may complete while this opens
-    DeepLinkManager::SetEnabled(false); // the results of the last song have enabled them
+    DeepLinkManager::Suspend().AddTo(*this);                             // also in a private room between two songs
     co_await _readyTicker->ShowAsync();
     co_await Delay(ReadySeconds, destroyed);
     co_await _readyTicker->HideAsync();

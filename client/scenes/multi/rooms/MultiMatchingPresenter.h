@@ -18,7 +18,6 @@ class MultiMatchingPresenter : public MultiModuleBase {
     /// `roomId` may contain the matching options.
     Task<> InitializeAsync(int roomId, EventMaster::Row eventMaster);
     Task<> OpenAsync() override;
-    Task<> CloseAsync() override;
     std::optional<BGMAttribute> Music() const override { return BGMAttribute("bgm_waiting"); }
 
     MORE_FIELDS(MultiModuleBase, _userViews, _readyTicker)

@@ -2,7 +2,6 @@
 
 #include "client/api/DateTimeHelper.h"
 #include "client/app/EventRenewal.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -34,7 +33,6 @@ Task<> MultiRoomSelectPresenter::InitializeAsync() {
     co_await ShowRoomsAsync();
     co_await ShowRaidAsync();
     BindButtons();
-    DeepLinkManager::SetEnabled(true);
     co_await StandardSceneBase::InitializeAsync();
     RenewWithPhase(*this, [] { // the rooms of an event open and close with it
         const auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());

@@ -46,6 +46,8 @@ Task<> PrivateMultiMatchingPresenter::InitializeAsync(std::string key) {
 Task<> PrivateMultiMatchingPresenter::InvokeInitializeAsync(bool isReturning, ConnectRoomAction connect) {
     co_await LoadFanStatusAsync();
     co_await (isReturning ? _holder->ReJoinPrivateRoomAsync() : connect());
+    if (isReturning)
+        _links.Dispose(); // between two songs, a link may lead into the room of a friend
     _titleHeaderModule->UpdateData(Text::PrivateLive, _holder->Master->Name);
     _holder->OnUserChanged().Subscribe([this] { UpdateView(); }).AddTo(*this);
     _inviteBotButtonText->SetText(ToText(Text::InviteBotButton));

@@ -1,5 +1,4 @@
 #include "client/api/ApiClient.h"
-#include "client/app/links/DeepLinkManager.h"
 #include "client/data/live/DeckMode.h"
 #include "client/data/player/Player.h"
 #include "client/live/results/LiveResultData.h"
@@ -96,7 +95,6 @@ class SugorokuMode : public DeckMode {
     bool HasExit(LiveResultExit exit, const LiveResultData&) const override { return exit == LiveResultExit::Map; }
     /// The board shows what the live has brought. Nothing that came before lies below it, except the list of maps.
     Task<bool> LeaveAsync(Result result) const override {
-        DeepLinkManager::SetEnabled(true);
         co_await SceneManager::LoadSceneAsync<SugorokuMapViewPresenter>(
             [=](SugorokuMapViewPresenter& board) { return board.InitializeWithDataAsync(result); });
         SceneManager::ClearBackSceneStack();

@@ -112,7 +112,6 @@ TEST_F(ResultScreensTest, AnEventScreenThatCannotOpenLeavesTheWaysOut) {
 TEST_F(ResultScreensTest, PlayingAgainNeedsNoSongListOnTheStackAndRestoresLinks) {
     data->LiveResult = {};
     data->LiveStartInfo->WayBack.BackSceneType = &ClassOf<SingleMusicSelectPresenter>();
-    DeepLinkManager::SetEnabled(false);
     Show<LiveResultScorePresenter>();
     Do({"tap Buttons/Again"});
     WaitFor<LiveDeckSelectPresenter>();

@@ -64,7 +64,6 @@ TEST_F(GachaResultTest, OneBrokenNoticeDoesNotCostTheOthers) {
     response.SelectBonusCount = GachaSelectBonusStatus{10, 10};
     response.ConvertedRewards = {{{RewardCategory::Stock, 901, 1}, {{RewardCategory::Stock, 9901, 7}}}};
     ExpectError("424242");
-    DeepLinkManager::SetEnabled(false);
     Show(response);
     Do({"dismiss \"Close\" until \"x7\"", "dismiss \"Close\""});
     Do({"pause 2", "absent Popup"});

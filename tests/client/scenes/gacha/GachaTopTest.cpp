@@ -175,7 +175,6 @@ TEST_F(GachaTopTest, TheScreenIsNotSeenAgainBetweenTheDownloadAndTheAnimation) {
 TEST_F(GachaTopTest, DrawnCardsBelongToThePlayerAtOnce) {
     EditPlayer([](LocalServer::Player& player) { player.data.DuplicateCards().clear(); });
     SetStock(1, 2500);
-    DeepLinkManager::SetEnabled(true);
     GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Get(22), {}, nullptr, false).Forget();
     Answer("Spend 2500 Diamonds", "Draw");
     WaitFor<GachaAnimationPresenter>();
@@ -281,7 +280,6 @@ TEST_F(GachaTopTest, WithoutEnoughDiamondsNothingIsDrawn) {
 TEST_F(GachaTopTest, ARefusedDrawCostsNothingAndCanBeTriedAgain) {
     SetStock(1, 5000);
     See({}, BothShores);
-    DeepLinkManager::SetEnabled(true);
     Run(GachaTopPresenter::LoadAsync({}));
     Answer("Audition Gacha!", "Close");
     FailCall("DrawGachaAsync", ApiStatusCode::TermsNotValid, 1);

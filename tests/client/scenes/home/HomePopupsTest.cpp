@@ -105,7 +105,6 @@ TEST_F(HomePopupsTest, NoPopupCoversTheClubOfAnInvitedFriend) {
 TEST_F(HomePopupsTest, AnInvitationLinkLeavesTheWayBack) {
     Open<HomePresenter>();
     Run(SceneManager::LoadSceneAsync<CardListPresenter>());
-    DeepLinkManager::SetEnabled(true);
     ApplicationEvents::OpenLink("https://example.com/play?" +
                                 DeepLinkManager::CreateQueryString(DeepLinkTarget::Invite, "", "HARBOUR"));
     Answer("Open the link", "OK");

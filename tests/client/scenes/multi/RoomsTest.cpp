@@ -247,7 +247,6 @@ TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
     Open<HomePresenter>();
     const auto invitations = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
     ASSERT_EQ(invitations.size(), 2u);
-    DeepLinkManager::SetEnabled(true);
     ApplicationEvents::OpenLink("https://example.com/play?" +
                                 DeepLinkManager::CreateQueryString(DeepLinkTarget::PrivateRoom, invitations[0].RoomId));
     Answer("Open the link", "OK");
@@ -256,7 +255,7 @@ TEST_F(RoomsTest, ALinkLeadsIntoTheRoomOfAFriend) {
     EXPECT_EQ(Scenes::Find<MultiConnectionHolderModule>()->Users.size(), 2u);
     Do({"back"});
     WaitFor<HomePresenter>();
-    EXPECT_TRUE(DeepLinkManager::IsEnabled());
+    RunUntil(&DeepLinkManager::IsEnabled); // when home has shown its notices
 }
 
 TEST_F(RoomsTest, OthersFindAnOpenedRoomAlsoDuringAnEvent) {

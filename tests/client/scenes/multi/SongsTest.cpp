@@ -110,7 +110,7 @@ TEST_F(SongsTest, WhatComesBackAfterTheChoiceIsNotSpent) {
 }
 
 TEST_F(SongsTest, NoLinkInterruptsARound) {
-    ASSERT_TRUE(DeepLinkManager::IsEnabled()) << "as in a private room after its first song";
+    ASSERT_TRUE(DeepLinkManager::IsEnabled());
     BeginRound();
     EXPECT_FALSE(DeepLinkManager::IsEnabled());
 }

@@ -114,7 +114,6 @@ TEST_F(AdvPlayerTest, MusicThatFadesOutBeforeAStoryDoesNotReturnAfterIt) {
 TEST_F(AdvPlayerTest, AMalformedScriptIsNotReportedAndLeavesTheScreenUsable) {
     UseScripts({{First, "［Live2Dキャラ表示：Ilka］"}, {Second, ""}});
     ExpectError("Live2Dキャラ表示");
-    DeepLinkManager::SetEnabled(true);
     EXPECT_THAT([&] { Run(AdvPlayer::PlayImmediatelyAsync(std::vector{First, Second})); },
                 testing::ThrowsMessage<Error>(testing::ContainsRegex("sce_2000000101.*line 6")));
     EXPECT_THROW(Run(AdvPlayer::PlayAsync({First, Second})), Error);
@@ -134,7 +133,6 @@ TEST_F(AdvPlayerTest, AMessageOfFiveLinesFitsIntoTheWindow) {
 
 TEST_F(AdvPlayerTest, ALiveThatCannotBeOpenedFailsTheRunAndIsNotPassedBy) {
     UseScripts({{First, "［ライブへ移動：987654］"}});
-    DeepLinkManager::SetEnabled(true);
     EXPECT_THROW(Run(AdvPlayer::PlayImmediatelyAsync(std::vector{First})), Error);
     EXPECT_FALSE(IsRead(First));
     EXPECT_TRUE(DeepLinkManager::IsEnabled());
@@ -187,20 +185,16 @@ TEST_F(AdvPlayerTest, TheScreenIsNotRenewedBetweenTwoEpisodes) {
     RunUntil([&] { return !screen; });
 }
 
-TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStoryAndAreThenAsBefore) {
+TEST_F(AdvPlayerTest, DeepLinksWaitForTheEndOfASingleStory) {
     UseScripts({{First, "One."}});
-    for (const bool wereEnabled : {true, false}) {
-        DeepLinkManager::SetEnabled(wereEnabled);
-        auto run = AdvPlayer::PlayImmediatelyAsync(First, {.SkipCompleteReadingRequest = true}); // without rewards
-        Do({"expect One."});
-        EXPECT_FALSE(DeepLinkManager::IsEnabled());
-        for (; !run.IsDone(); RunFrames(60))
-            Do({"tap at 0.5 0.5"}); // the first may only complete the line
-        EXPECT_EQ(DeepLinkManager::IsEnabled(), wereEnabled);
-    }
+    auto run = AdvPlayer::PlayImmediatelyAsync(First, {.SkipCompleteReadingRequest = true}); // without rewards
+    Do({"expect One."});
+    EXPECT_FALSE(DeepLinkManager::IsEnabled());
+    for (; !run.IsDone(); RunFrames(60))
+        Do({"tap at 0.5 0.5"}); // the first may only complete the line
+    EXPECT_TRUE(DeepLinkManager::IsEnabled());
 
-    DeepLinkManager::SetEnabled(true);
-    auto run = AdvPlayer::PlayImmediatelyAsync(First, {.SkipCompleteReadingRequest = true});
+    run = AdvPlayer::PlayImmediatelyAsync(First, {.SkipCompleteReadingRequest = true});
     Do({"expect One."});
     ApiView::Current().ReturnToTitle();
     EXPECT_THROW(Run(std::move(run)), OperationCanceled);

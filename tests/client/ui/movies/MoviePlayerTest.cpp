@@ -24,7 +24,6 @@ class MoviePlayerTest : public GameFixture {
     void SetUp() override {
         GameFixture::SetUp();
         WriteFileSafely(Folders::PersistentData() / Short, ReadFile("tests/engine/movie/count.webm"));
-        DeepLinkManager::SetEnabled(true);
         SoundPlayer::BGM().Play("bgm/bgm_0001", 0, 0, 0);
     }
 
@@ -85,13 +84,11 @@ TEST_F(MoviePlayerTest, DownloadsPausesResumesAndIsInterrupted) {
     ExpectEndsAndRestoresAll(declined, 0);
 }
 
-TEST_F(MoviePlayerTest, EndsWithTheMovieAndLeavesLinksOffThatWereOff) {
-    DeepLinkManager::SetEnabled(false);
+TEST_F(MoviePlayerTest, EndsWithTheMovie) {
     auto shown = MoviePlayer::ShowAsync("Play?", Short);
     Answer(1);
     EXPECT_FALSE(shown.IsDone());
-    RunUntil([&] { return shown.IsDone(); });
-    EXPECT_FALSE(DeepLinkManager::IsEnabled());
+    ExpectEndsAndRestoresAll(shown);
 }
 
 TEST_F(MoviePlayerTest, ADamagedMovieEndsThePlayback) {

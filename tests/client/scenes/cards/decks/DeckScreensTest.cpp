@@ -86,7 +86,6 @@ TEST_F(DeckScreensTest, ASwapThatTheMainDeckRefusesMarksNoCard) {
 TEST_F(DeckScreensTest, ADeepLinkPreventsTheWayBackFromASavedDeck) {
     OpenBulkEdit(Other);
     Do({"tap Deck/Main/B/Icon", "tap DecideButton", "expect Formation saved."});
-    DeepLinkManager::SetEnabled(true);
     ApplicationEvents::OpenLink("https://example.com/play?" +
                                 DeepLinkManager::CreateQueryString(DeepLinkTarget::Comic));
     Answer("Open the link", "OK");

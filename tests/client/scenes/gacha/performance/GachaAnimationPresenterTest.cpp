@@ -63,7 +63,6 @@ TEST_F(GachaAnimationPresenterTest, AResultThatCannotBeShownLeadsBack) {
     Open<GachaTopPresenter>(
         [](GachaTopPresenter& screen) { return screen.InitializeAsync(GachaTopPresenter::Context()); });
     Answer("Audition Gacha!", "Close");
-    DeepLinkManager::SetEnabled(false); // as the draw does
     OpenDraw({{Star2, GachaCardStatus::NewCard}});
     ReplaceTable<GachaMaster>("");
     ExpectError("GachaMaster");
