@@ -129,15 +129,14 @@ int LiveMode::GetDeckPower(LiveStartInfo& live) const {
     const Deck& deck = live.GetOwnDeck();
     live.ClubEffectItemIds = deck.GetClubEffectItemIds(player);
     const auto clubItems = deck.GetClubEffectItems(player);
-    EventMaster::Row event;
-    if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId()))
-        event = aggregation->Event();
-    else if (live.LiveType == LiveType::SingleBattle)
-        for (const auto& row : EventMaster::GetList())
-            if (row->Type == EventType::Bingo && IsValidTerm(*row))
-                event = row;
+    const auto event = GetBonusEvent(live);
     return event ? deck.GetParameterDetail(player, *event, live.ParameterBonusMaster(), clubItems).Total
                  : deck.GetParameterDetail(player, nullptr, live.ParameterBonusMaster(), clubItems).Total;
+}
+
+EventMaster::Row LiveMode::GetBonusEvent(const LiveStartInfo& live) const {
+    const auto aggregation = EventAggregationBaseMaster::GetOrDefault(live.EventAggregationId());
+    return aggregation ? aggregation->Event() : nullptr;
 }
 
 PassiveSkillCards LiveMode::GetPassiveSkillCards(const LiveStartInfo& live, int deckId) const {

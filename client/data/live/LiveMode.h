@@ -143,6 +143,9 @@ class LiveMode : public Retained {
     static bool Register(std::shared_ptr<const LiveMode> mode);
 
   protected:
+    /// The event whose bonus cards raise the power of the player's deck; null for none.
+    virtual std::shared_ptr<const EventMaster> GetBonusEvent(const LiveStartInfo& live) const;
+
     static int FirstChartId(const LiveStartInfo& live) { return live.Charts.front()->Master->Id; }
     /// The player's record of the first chart, by its id. Empty if the server has none, and has sent an empty record.
     static OrderedMap<int, std::shared_ptr<ClearInfo>>

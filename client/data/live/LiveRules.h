@@ -39,11 +39,15 @@ struct LiveRules {
     LiveGoal Goal = LiveGoal::Rank;
     LiveHP HP;
     LiveCutins Cutins = LiveCutins::Usual;
-    bool ComparesPlayers = true; ///< a room shows the players' scores side by side
     bool CostsVoltage = true;
     bool AllowsAssists = true;
     bool AllowsLaneShuffle = true;
     bool UsesOverwriteData = false; ///< songs have the names and pictures of `MusicMaster::GetOverwriteData`
+
+    // Rooms
+    bool ComparesPlayers = true; ///< the players' scores are shown side by side
+    bool SharesSkills = true;    ///< all use the skills of all
+    int EntryVoltage = 0;        ///< taken before the song, beside what the player chooses
 
     // The pause
     std::optional<DefinedGameTextType> RetireQuestion = DefinedGameTextType::LiveRetireConfirm; ///< empty for none

@@ -129,10 +129,9 @@ Task<> LiveMainPresenter::ShowResultAsync(std::shared_ptr<LiveResultData> result
 
 /// In multiplayer rooms the voltage is spent before the song.
 Task<> LiveMainPresenter::RepayVoltageAsync() {
-    const bool isBattle = _startInfo->LiveType == LiveType::SingleBattle;
-    if (!isBattle && !_startInfo->IsMulti)
+    if (!_startInfo->IsMulti)
         co_return;
-    const int amount = _startInfo->VoltageUseCount + (isBattle ? 1 : 0);
+    const int amount = _startInfo->VoltageUseCount + _startInfo->Mode().GetRules(*_startInfo).EntryVoltage;
     Player::UpdateStamina(co_await ApiClient::Create<IUserService>().RepayMultiVoltageAsync(amount));
 }
 

@@ -47,8 +47,9 @@ Task<> MultiLivePresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startI
     _awaitingTicker->ShowAsync().Forget();
     Listen();
 
-    const auto skills =
-        _holder->IsBattle() ? LiveSkillModel::List() : LiveSkillModel::CreateLiveSkillModel(_holder->Users);
+    const auto skills = startInfo->Mode().GetRules(*startInfo).SharesSkills
+                            ? LiveSkillModel::CreateLiveSkillModel(_holder->Users)
+                            : LiveSkillModel::List();
     const auto pause = MultiPauseManager::Create(_holder, DestroyToken());
     _mainModule->GetComponentInChildren<NoteManager>(true)
         ->OnChartTimeEnded()

@@ -72,7 +72,7 @@ Task<> LiveStageDirector::InitializeAsync(LiveSkillModel::List members, std::vec
         cards.push_back(member->Card);
         _memberCardIds.push_back(member->Card->Id);
     }
-    const bool hasOwnClothes = backgroundClothIds.empty() || _startInfo->LiveType == LiveType::SingleBattle;
+    const bool hasOwnClothes = backgroundClothIds.empty() || !_startInfo->Mode().GetRules(*_startInfo).SharesSkills;
     const std::vector<int> cutinClothIds = hasOwnClothes ? GetClothIds(cards) : backgroundClothIds;
     if (backgroundClothIds.empty())
         backgroundClothIds = _startInfo->Mode().GetClothIds(*_startInfo);
