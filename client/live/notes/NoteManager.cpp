@@ -242,6 +242,7 @@ void NoteManager::CreateNoteList(float startSeconds) {
         if (_autoEffectManager)
             AddAutoEffects(i);
     }
+    StyleDoubleLine();
     CreateNotes(startSeconds);
     _characterManager->SetRhythmTimes(std::move(rhythmTimes));
     _audienceManager->SetData(std::move(audience));
@@ -259,15 +260,29 @@ void NoteManager::AddAutoEffects(size_t index) {
     _autoEffectManager->AddNoteData(slides);
 }
 
-void NoteManager::CreateNotes(float startTime) {
-    if (_doubleLineSpriteRenderer) {
-        const Option& option = Option::Current();
-        _doubleLineSpriteRenderer->SetColor(option.GetDoubleLineColor());
-        Vector3 scale = _doubleLineDefaultScale;
-        scale.x *= option.GetDoubleLineSize();
-        _doubleLineSpriteRenderer->transform().SetLocalScale(scale);
-    }
+void NoteManager::StyleDoubleLine() {
+    if (!_doubleLineSpriteRenderer)
+        return;
+    const Option& option = Option::Current();
+    _doubleLineSpriteRenderer->SetColor(option.GetDoubleLineColor());
+    Vector3 scale = _doubleLineDefaultScale;
+    scale.x *= option.GetDoubleLineSize();
+    _doubleLineSpriteRenderer->transform().SetLocalScale(scale);
+}
 
+void NoteManager::CreateNotes(float startTime) {
+    std::vector<Ptr<Note>> all(_waitingNotes.begin(), _waitingNotes.end());
+    std::ranges::copy(CreateChains(startTime), std::back_inserter(all));
+    // Of simultaneous notes, those on the turntables come first: a finger put down there to flick hits no other note.
+    std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) {
+        return std::pair(note->Time(), note->Data->GetGroup() != NoteGroup::Disc);
+    });
+    _waitingNotes.assign(all.begin(), all.end());
+    _displayNotes.reserve(all.size());
+    _holdingNotes.reserve(all.size());
+}
+
+std::vector<Ptr<Note>> NoteManager::CreateChains(float startTime) {
     // In reverse order, so that the later notes of a chain exist when the earlier ones look them up.
     NoteList wanted;
     std::ranges::copy_if(_preGeneratedNotes, std::back_inserter(wanted), [&](const std::shared_ptr<NoteData>& data) {
@@ -278,7 +293,7 @@ void NoteManager::CreateNotes(float startTime) {
         return std::pair(-a->OverallTime, a->LaneId) < std::pair(-b->OverallTime, b->LaneId);
     });
 
-    std::vector<Ptr<Note>> notes; // single notes, and the earliest one so far of each chain
+    std::vector<Ptr<Note>> notes; // of a chain, the earliest one so far
     for (const auto& data : records) {
         Note& note = CreateNote(data);
         if (!notes.empty() && Approximately(notes.back()->Time(), note.Time()))
@@ -293,16 +308,7 @@ void NoteManager::CreateNotes(float startTime) {
         }
         notes.emplace_back(note);
     }
-
-    std::vector<Ptr<Note>> all(_waitingNotes.begin(), _waitingNotes.end());
-    all.insert(all.end(), notes.begin(), notes.end());
-    // Of simultaneous notes, those on the turntables come first: a finger put down there to flick hits no other note.
-    std::ranges::stable_sort(all, {}, [](const Ptr<Note>& note) {
-        return std::pair(note->Time(), note->Data->GetGroup() != NoteGroup::Disc);
-    });
-    _waitingNotes.assign(all.begin(), all.end());
-    _displayNotes.reserve(all.size());
-    _holdingNotes.reserve(all.size());
+    return notes;
 }
 
 Note& NoteManager::CreateNote(const std::shared_ptr<NoteData>& data) {

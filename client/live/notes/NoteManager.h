@@ -105,7 +105,11 @@ class NoteManager : public Component, public IEvaluated {
     // ---- also after a jump: what the live uses up while it is played
     void CreateNoteList(float startSeconds);
     void AddAutoEffects(size_t index);
+    void StyleDoubleLine();
     void CreateNotes(float startTime);
+    /// Creates the notes that are still to be played from that time on. Returns single notes and the first of each
+    /// chain, the latest first.
+    std::vector<Ptr<Note>> CreateChains(float startTime);
     Note& CreateNote(const std::shared_ptr<NoteData>& data);
     void ConnectDouble(Note& note, Note& previous);
 
