@@ -47,6 +47,40 @@ const FontFace& FaceFor(char32_t character, const TextStyle& style, const FontFa
     return own;
 }
 
+/// Writes into `run` the first of the characters, and those behind it that the same font can shape together with it.
+/// Returns that font.
+const FontFace& TakeRun(std::span<const RichText::Character> characters, const TextStyle& style, const FontFace& own,
+                        std::u32string& run) {
+    bool found;
+    const char32_t first = characters.front().code;
+    const FontFace& face = FaceFor(first, style, own, found);
+    Script script = ScriptOf(first);
+    // Not every font has a glyph for every kind of space.
+    const auto shown = [&](char32_t code) { return IsBlank(code) && !face.Has(code) ? U' ' : code; };
+    run.assign(1, shown(first));
+    for (const RichText::Character& character : characters.subspan(1)) {
+        const char32_t code = character.code;
+        const Script next = ScriptOf(code);
+        const bool isOther = next != Script::Both && script != Script::Both && next != script;
+        if (isOther || code == '\n' || code == RichText::SpriteCode || &FaceFor(code, style, own, found) != &face)
+            break;
+        if (next != Script::Both)
+            script = next;
+        run += shown(code);
+    }
+    return face;
+}
+
+std::vector<std::shared_ptr<Sprite>> FindSprites(const std::vector<std::string>& names) {
+    std::vector<std::shared_ptr<Sprite>> sprites;
+    for (const std::string& name : names) {
+        sprites.push_back(SpriteSource() ? SpriteSource()(name) : nullptr);
+        if (!sprites.back())
+            Log::Warning("a text shows the sprite " + name + ", which does not exist");
+    }
+    return sprites;
+}
+
 } // namespace
 
 void TextLayout::SetSpriteSource(std::function<std::shared_ptr<Sprite>(const std::string&)> source) {
@@ -85,17 +119,10 @@ void TextLayout::ShapeCharacters() {
     _shapes.clear();
     _shapes.reserve(size_t(count));
     _advances.assign(size_t(count), 0);
-    _sprites.clear();
-    for (const std::string& name : _rich.sprites) {
-        auto sprite = SpriteSource() ? SpriteSource()(name) : nullptr;
-        if (!sprite)
-            Log::Warning("a text shows the sprite " + name + ", which does not exist");
-        _sprites.push_back(std::move(sprite));
-    }
+    _sprites = FindSprites(_rich.sprites);
 
     for (int first = 0, end; first < count; first = end) {
-        // A run of characters with the same font and script.
-        char32_t code = _rich.characters[size_t(first)].code;
+        const char32_t code = _rich.characters[size_t(first)].code;
         end = first + 1;
         if (code == RichText::SpriteCode && StyleOf(first).sprite >= 0) {
             if (auto& sprite = _sprites[size_t(StyleOf(first).sprite)])
@@ -104,22 +131,8 @@ void TextLayout::ShapeCharacters() {
         }
         if (code == '\n')
             continue;
-        bool found;
-        const FontFace& face = FaceFor(code, _style, own, found);
-        Script script = ScriptOf(code);
-        // Not every font has a glyph for every kind of space.
-        auto shown = [&](char32_t c) { return IsBlank(c) && !face.Has(c) ? U' ' : c; };
-        run.assign(1, shown(code));
-        for (; end < count; ++end) {
-            char32_t next = _rich.characters[size_t(end)].code;
-            Script nextScript = ScriptOf(next);
-            if (next == '\n' || next == RichText::SpriteCode || &FaceFor(next, _style, own, found) != &face ||
-                (nextScript != Script::Both && script != Script::Both && nextScript != script))
-                break;
-            if (nextScript != Script::Both)
-                script = nextScript;
-            run += shown(next);
-        }
+        const FontFace& face = TakeRun(std::span(_rich.characters).subspan(size_t(first)), _style, own, run);
+        end = first + int(run.size());
         glyphs.clear();
         face.Shape(run, first, glyphs);
         for (size_t i = 0; i < glyphs.size();) {
