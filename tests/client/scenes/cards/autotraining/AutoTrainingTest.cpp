@@ -5,6 +5,7 @@
 #include "client/scenes/cards/autotraining/AutoTrainingResultModule.h"
 #include "client/scenes/cards/decks/DeckEditPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "engine/app/WalkthroughTarget.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/CharacterRankRewardMaster.h"
 #include "tests/support/GameFixture.h"
@@ -70,6 +71,22 @@ TEST_F(AutoTrainingTest, ABondThatRaisesTheRankShowsWhatTheRankBrings) {
     Do({"dismiss Popup/\"Close\" until AutoTrainingResult/CancelButton", "tap AutoTrainingResult/CancelButton"});
     RunUntil([&] { return run.IsDone(); });
     EXPECT_GE(Player::GetFreeDiamondNum(), diamonds + 7);
+}
+
+TEST_F(AutoTrainingTest, EachMemberComesFromOutsideTheScreen) {
+    EditPlayer([](LocalServer::Player& player) {
+        for (const int id : player.data.MainDeck()->MainCardIds())
+            player.GetCard(id).Level = {1, 0};
+    });
+    Start();
+    SetTime(DateTimeHelper::Now().AddHours(3));
+    Tap().Forget();
+    Do({"tap ConfirmOKButton", "enabled ResultOkButton"});
+    const RectTransform& member = WalkthroughTarget("AutoTrainingCardUpgrade/CharacterView").Find().rect();
+    const float start = 1900;
+    EXPECT_LT(member.AnchoredPosition().x, start);
+    Do({"tap ResultOkButton"});
+    RunUntil([&] { return member.AnchoredPosition().x == start; });
 }
 
 TEST_F(AutoTrainingTest, ATrainingPaysForWholeHours) {
