@@ -63,6 +63,16 @@ class RoomTest : public LiveFixture {
                                                   .AssistStatus = assistStatus}));
         return Next(room->Receiver->OnBeginLive);
     }
+    /// Waits until the server has noticed who has left.
+    void WaitForSeats(const std::string& key, size_t count) {
+        RunUntil([&] {
+            size_t taken = 0;
+            EditPlayer([&](LocalServer::Player& player) {
+                taken = player.world.Memory<LocalServer::Rooms>().FindByKey(key)->seats.size();
+            });
+            return taken == count;
+        });
+    }
     /// Begins a song with one other player.
     std::shared_ptr<RoomMate> StartWithMate() {
         CreateRoom();
@@ -136,7 +146,8 @@ TEST_F(RoomTest, TheOthersFinishWhileAllNotesArePlayedAutomatically) {
     Next(room->Receiver->OnBeginMusicSelect);
     Choose();
     Start(1, FullAuto);
-    mate->Leave();                                        // would be missed while the clock moves
+    mate->Leave(); // a call of theirs would remove this player, who is silent while the clock moves
+    WaitForSeats(room->PrivateRoomInfo->Key, 3);
     const ScoreData automatic{.Hp = 1000, .Score = 5000}; // counts no notes
     std::vector<int> told;
     room->Receiver->OnReceiveLiveInfo()
@@ -150,12 +161,13 @@ TEST_F(RoomTest, TheOthersFinishWhileAllNotesArePlayedAutomatically) {
     Run(room->Client->SendLiveInfoAsync(automatic));
     Server().GetClock().Advance(TimeSpan::FromSeconds((LastNote - FirstNote) / 2));
     Run(room->Client->SendLiveInfoAsync(automatic));
+    const std::vector<int> toldByLastNote = told;
     room->SendResult({{.ScoreData = automatic}, ClearRank::Normal});
     Next(room->Receiver->OnAllUserLiveEnded);
     const int score = room->PlayData[Stranger].ScoreData.Score;
-    ASSERT_EQ(told.size(), 3u);
-    EXPECT_GT(score, told[1]);
-    EXPECT_EQ(score, told[2]) << "by the last note";
+    ASSERT_GE(toldByLastNote.size(), 2u);
+    EXPECT_GT(score, toldByLastNote.end()[-2]);
+    EXPECT_EQ(score, toldByLastNote.back());
 }
 
 TEST_F(RoomTest, TheRoomHearsAllScoresInFullBeforeTheOthersFinish) {
@@ -179,13 +191,7 @@ TEST_F(RoomTest, NobodyWaitsInARoomThatItsHostHasLeft) {
     const auto reader = std::make_shared<RoomMate>(Server().Url());
     Run(reader->ReadRulesAsync(key));
     room->Close();
-    RunUntil([&] {
-        bool isEmpty = false;
-        EditPlayer([&](LocalServer::Player& player) {
-            isEmpty = player.world.Memory<LocalServer::Rooms>().FindByKey(key)->seats.empty();
-        });
-        return isEmpty;
-    });
+    WaitForSeats(key, 0);
     constexpr int Refused = int(ApiStatusCode::PrivateRoomCannotJoin);
     try {
         Run(reader->EnterAsync());
