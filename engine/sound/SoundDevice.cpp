@@ -12,7 +12,7 @@ namespace {
 SDL_AudioDeviceID device;
 std::optional<DeviceFeed> feed; // of the open device
 std::atomic<bool> devicesChanged;
-bool wantsDevice;            // not headless, and not with a silent driver
+bool hadDevice;              // and may get it back; a machine without any would log an error at each attempt
 double secondsWithoutDevice; // since the last attempt to open one
 
 double waitingFrames; // frames that the frame loop still has to pull
@@ -33,6 +33,7 @@ void OpenDevice() {
                                  SDL_AUDIO_ALLOW_SAMPLES_CHANGE | SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
     if (!device)
         return;
+    hadDevice = true;
     // The device requests the next buffer while one is still playing.
     feed.emplace(Mixer::Main(), given.freq, given.samples);
     SDL_PauseAudioDevice(device, 0);
@@ -62,7 +63,7 @@ SoundOutput FindOutput() {
 }
 
 /// Called when a device was plugged in or out, or another one was selected. The system moves the sound by itself if it
-/// can. Without a device it is called every few seconds, because a sound server that has restarted announces nothing.
+/// can. After a loss it is called every few seconds, because a sound server that has restarted announces nothing.
 void FollowDevices() {
     secondsWithoutDevice = 0;
     if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED)
@@ -93,8 +94,7 @@ void SoundDevice::Open() {
     SDL_AddEventWatch(NoticeDevices, nullptr);
     // SDL's dummy driver is an unreliable clock, so the frame loop replaces it.
     const std::string driver = SDL_GetCurrentAudioDriver();
-    wantsDevice = driver != "dummy";
-    if (wantsDevice)
+    if (driver != "dummy")
         OpenDevice();
     if (!device)
         Log::Warning("no sound: " + (driver == "dummy" ? "the silent audio driver \"dummy\" is selected"
@@ -103,7 +103,7 @@ void SoundDevice::Open() {
 }
 
 void SoundDevice::Close() {
-    wantsDevice = false;
+    hadDevice = false;
     CloseDevice();
     if (SDL_WasInit(SDL_INIT_AUDIO)) {
         SDL_DelEventWatch(NoticeDevices, nullptr);
@@ -115,7 +115,7 @@ void SoundDevice::Close() {
 
 void SoundDevice::Update(double seconds) {
     constexpr double RetrySeconds = 3;
-    if (!device && wantsDevice)
+    if (!device && hadDevice)
         secondsWithoutDevice += seconds;
     if (devicesChanged.exchange(false) || secondsWithoutDevice >= RetrySeconds)
         FollowDevices();

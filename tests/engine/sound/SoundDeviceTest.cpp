@@ -112,14 +112,30 @@ TEST_F(SoundDeviceTest, SeveralBuffersInARowAreNoInterruption) {
 }
 
 TEST_F(SoundDeviceTest, ASoundServerThatIsBackIsFoundWithoutANotice) {
+    const auto server = folder / "server";
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", (folder / "server/device.raw").c_str(), 1);
+    setenv("SDL_DISKAUDIOFILE", (server / "device").c_str(), 1);
+    const auto findsSoundWithin = [](int seconds) {
+        for (int second = 0; second < seconds; ++second)
+            SoundDevice::Update(1);
+        return SoundDevice::Output().Value().isConnected;
+    };
     SoundDevice::Open();
-    EXPECT_FALSE(SoundDevice::Output().Value().isConnected);
-    std::filesystem::create_directory(folder / "server");
-    for (int second = 0; second < 5; ++second)
-        SoundDevice::Update(1);
+    std::filesystem::create_directory(server);
+    EXPECT_FALSE(findsSoundWithin(5)) << "a machine without sound is asked once";
+    SoundDevice::Close();
+
+    std::filesystem::create_symlink("/dev/full", server / "device"); // takes no sound, so the device is lost
+    SoundDevice::Open();
     EXPECT_TRUE(SoundDevice::Output().Value().isConnected);
+    std::filesystem::remove_all(server);
+    for (int i = 0; i < 4000 && SoundDevice::Output().Value().isConnected; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        SoundDevice::Update(0);
+    }
+    EXPECT_FALSE(SoundDevice::Output().Value().isConnected);
+    std::filesystem::create_directory(server);
+    EXPECT_TRUE(findsSoundWithin(5));
     SoundDevice::Close();
     unsetenv("SDL_AUDIODRIVER");
 }
