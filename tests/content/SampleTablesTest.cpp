@@ -280,19 +280,20 @@ TEST_F(SampleTablesTest, MissionsOfTheRunningEventComeFirst) {
     std::map<int64_t, const Shared::MissionGroupMaster*> groups;
     for (const Row& row : tables.at("MissionGroupMaster"))
         groups[row.Key()] = &row.As<Shared::MissionGroupMaster>();
-    int count = 0;
     for (const Row& row : tables.at("EventMaster")) {
         const auto& event = row.As<Shared::EventMaster>();
+        if (!event.ShowMissionButton)
+            continue;
         const auto isShown = [&](const Row& panel) {
             const auto* group = groups.at(panel.Get("GroupId").at(0));
             return group->Category == Shared::MissionCategory::Event && group->StartDate <= event.StartDate &&
                    event.StartDate < group->EndDate;
         };
-        const auto first = std::ranges::find_if(tables.at("MissionPanelMaster"), isShown);
-        if (event.ShowMissionButton && ++count)
-            EXPECT_EQ(groups.at(first->Get("GroupId").at(0))->Name, event.Name) << first->place;
+        const auto& panels = tables.at("MissionPanelMaster");
+        const auto first = std::ranges::find_if(panels, isShown);
+        ASSERT_NE(first, panels.end()) << row.place << " has a button for missions, and none";
+        EXPECT_EQ(groups.at(first->Get("GroupId").at(0))->Name, event.Name) << first->place;
     }
-    EXPECT_EQ(count, 7);
 }
 
 /// Screens promise these things for every row of the table.
