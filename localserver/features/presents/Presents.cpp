@@ -130,7 +130,7 @@ FEATURE(Presents) {
     });
     feature.On<LoggedIn>([](Player& player, const LoggedIn& login) {
         for (Present& present : player.State<PresentBox>().presents)
-            login.Correct(present.CreatedAt); // what is sent later looks like a delivery
+            login.Correct(present.CreatedAt); // one of a later day would look like a delivery
     });
     feature.Notify(NotificationType::Present, [](Player& player) {
         return int(std::ranges::count_if(player.State<PresentBox>().presents,
