@@ -130,6 +130,7 @@ TEST_F(FurnishingTest, NoItemStandsBeforeTheBand) {
     for (const auto& character : room->Characters())
         for (const auto& picture : character->GetComponentsInChildren<SpriteRenderer>(true))
             band = std::min(band, picture->SortingOrder());
+    ASSERT_LT(band, std::numeric_limits<int>::max()) << "nobody is on stage";
     for (const auto& item : ClubItemMaster::GetList()) {
         Run(room->AddAsync(item->SpotId, std::make_shared<ClubItem>(ClubItem{.Id = item->Id, .Level = 1})));
         for (const auto& object : room->Objects())
