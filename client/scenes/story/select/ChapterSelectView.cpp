@@ -146,6 +146,43 @@ class ChapterInfoView : public ChapterInfoViewBase {
 
 // ---- carousel and panel
 
+namespace {
+
+using Chapters = std::vector<RowOf<IChapterSelectableEpisodeMaster>>;
+
+ChapterSelectableEpisode ToEntry(const CardMaster::Row& master) {
+    const UserResponse& player = *Player::Data();
+    const auto card = Zarodor::Extensions::GetOrDefault(player.Cards(), master->Id);
+    return {card ? card->GetEpisodeStatus(player) : EpisodeStatus::Locked, master};
+}
+
+/// The episodes that can be read in sequence, starting with `entry`. `all` is empty for cards.
+std::vector<Episode> GetAvailable(const ChapterSelectableEpisode& entry,
+                                  const std::vector<ChapterSelectableEpisode>& all) {
+    if (entry.Status == EpisodeStatus::Locked || !Stories::GetRow(*entry.Master))
+        return {};
+    if (all.empty())
+        return {entry.ToEpisode()};
+    std::vector<Episode> episodes;
+    for (const ChapterSelectableEpisode& later : all)
+        if (later.Master->GetChapterNumber() >= entry.Master->GetChapterNumber() &&
+            later.Status != EpisodeStatus::Locked)
+            episodes.push_back(later.ToEpisode());
+    return episodes;
+}
+
+/// The same for a chapter of a story, or for a card, as the player's progress is now.
+Task<std::vector<Episode>> FindAvailableAsync(Chapters::value_type chapter, Chapters story, EventMaster::Row event) {
+    if (story.empty())
+        co_return GetAvailable(ToEntry(CardMaster::Get(chapter->EpisodeKey().second)), {});
+    const int points = event ? co_await Stories::FetchPointsAsync(event) : Stories::AllPoints;
+    const EventEpisodes episodes = GetEventEpisodes(story, points, event);
+    const auto entry = std::ranges::find(episodes.Display, chapter, &ChapterSelectableEpisode::Master);
+    co_return entry == episodes.Display.end() ? std::vector<Episode>() : GetAvailable(*entry, episodes.All);
+}
+
+} // namespace
+
 void ChapterSelectView::Initialize() {
     if (_showEpisodeCharacterButton)
         SetShowPopup<EpisodeCharacterPopup>(
@@ -156,16 +193,14 @@ void ChapterSelectView::Initialize() {
 void ChapterSelectView::Render(std::vector<RowOf<IChapterSelectableEpisodeMaster>> episodes, int eventPoints,
                                EventMaster::Row master) {
     _chapterInfoView->EventPoint = eventPoints;
+    _event = master;
     Render(GetEventEpisodes(std::move(episodes), eventPoints, std::move(master)));
 }
 
 void ChapterSelectView::Render(const std::vector<CardMaster::Row>& cards) {
-    const UserResponse& player = *Player::Data();
     EventEpisodes episodes;
-    for (const auto& master : cards) {
-        const auto card = Zarodor::Extensions::GetOrDefault(player.Cards(), master->Id);
-        episodes.Display.push_back({card ? card->GetEpisodeStatus(player) : EpisodeStatus::Locked, master});
-    }
+    for (const auto& master : cards)
+        episodes.Display.push_back(ToEntry(master));
     Render(std::move(episodes));
 }
 
@@ -191,13 +226,16 @@ void ChapterSelectView::Render(EventEpisodes episodes) {
     _carousel->Jump(GetStartIndex());
     _onSelect = _carousel->OnSelectedChanged().Subscribe([this](int index) { Select(index); });
     _onRead = _carousel->OnClickedSelectedCell().Subscribe(
-        [this](int index) { ReadAsync(GetAvailable(_episodes.Display.at(size_t(index)))).Forget(); });
+        [this](int index) { ReadAsync(GetAvailable(_episodes.Display.at(size_t(index)), _episodes.All)).Forget(); });
     if (_toCommentViewButton) {
         _toCommentViewButton->OnClick().Clear();
         AddSE(_toCommentViewButton->OnClick()).Subscribe([this] {
-            const ChapterSelectableEpisode& entry = _episodes.Display.at(size_t(_index));
-            if (const auto row = Stories::GetRow(*entry.Master))
-                Stories::OpenReviews(row, GetAvailable(entry));
+            const auto chapter = _episodes.Display.at(size_t(_index)).Master;
+            Chapters story;
+            for (const ChapterSelectableEpisode& each : _episodes.All)
+                story.push_back(each.Master);
+            if (const auto row = Stories::GetRow(*chapter))
+                Stories::OpenReviews(row, [=, event = _event] { return FindAvailableAsync(chapter, story, event); });
         });
     }
     LoadRatingsAsync().Forget();
@@ -241,19 +279,6 @@ void ChapterSelectView::Select(int index) {
     _episodeCharacters = row ? row->EpisodeCharacters : std::vector<int>();
     _chapterInfoView->SetData(entry, _setChapterInfoCanceller.Token());
     ShowRating();
-}
-
-std::vector<Episode> ChapterSelectView::GetAvailable(const ChapterSelectableEpisode& entry) const {
-    if (entry.Status == EpisodeStatus::Locked || !Stories::GetRow(*entry.Master))
-        return {};
-    if (_episodes.All.empty())
-        return {entry.ToEpisode()};
-    std::vector<Episode> episodes;
-    for (const ChapterSelectableEpisode& later : _episodes.All)
-        if (later.Master->GetChapterNumber() >= entry.Master->GetChapterNumber() &&
-            later.Status != EpisodeStatus::Locked)
-            episodes.push_back(later.ToEpisode());
-    return episodes;
 }
 
 Task<> ChapterSelectView::ReadAsync(std::vector<Episode> episodes) {

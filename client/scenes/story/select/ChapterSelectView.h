@@ -58,8 +58,6 @@ class ChapterSelectView : public Component {
     /// Not awaited: the chapters appear before their ratings, and without them if the call fails.
     Task<> LoadRatingsAsync();
     void ShowRating();
-    /// The episodes that can be read in sequence, starting with `entry`.
-    std::vector<Episode> GetAvailable(const ChapterSelectableEpisode& entry) const;
     Task<> ReadAsync(std::vector<Episode> episodes);
 
     Ptr<ChapterCarousel> _carousel;
@@ -68,6 +66,7 @@ class ChapterSelectView : public Component {
     Ptr<ReviewInfoView> _reviewInfoView;
     Ptr<Button> _toCommentViewButton, _showEpisodeCharacterButton;
 
+    EventMaster::Row _event; ///< null for other stories
     EventEpisodes _episodes; ///< `Display` is in the carousel's order; `All` is empty for cards
     int _index = 0;
     std::vector<int> _episodeCharacters;

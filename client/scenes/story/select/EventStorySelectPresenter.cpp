@@ -110,16 +110,22 @@ class EventStorySelectItemView : public StoryItemViewBase {
                 _toCommentViewButton)
 
   private:
-    void OpenReviews() const {
-        const auto episodes =
-            GetEventEpisodes(Stories::ToChapters(_master->GetEpisodes()), Stories::GetPoints(*_master), _master);
+    static EventEpisodes GetEpisodes(const EventMaster::Row& event) {
+        return GetEventEpisodes(Stories::ToChapters(event->GetEpisodes()), Stories::GetPoints(*event), event);
+    }
+
+    static std::vector<Episode> GetReadable(const EventMaster::Row& event) {
         std::vector<Episode> readable;
-        if (Stories::IsReleased(*_master))
-            for (const ChapterSelectableEpisode& episode : episodes.All)
+        if (Stories::IsReleased(*event))
+            for (const ChapterSelectableEpisode& episode : GetEpisodes(event).All)
                 if (episode.Status != EpisodeStatus::Locked)
                     readable.push_back(episode.ToEpisode());
-        if (const auto first = Stories::GetRow(*episodes.Display.at(0).Master))
-            Stories::OpenReviews(first, std::move(readable));
+        return readable;
+    }
+
+    void OpenReviews() const {
+        if (const auto first = Stories::GetRow(*GetEpisodes(_master).Display.at(0).Master))
+            Stories::OpenReviews(first, [event = _master] { return Done(GetReadable(event)); });
     }
 
     Ptr<RawImage> _banner;

@@ -4,7 +4,6 @@
 #include "client/app/EndedEvent.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/PopupRoot.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/data/saves/EventPointSaveData.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/story/reviews/ContentsReviewMainPresenter.h"
@@ -63,6 +62,12 @@ template <class Predicate> bool HasNewIn(Predicate isCounted) {
         const bool isListed = !event->HasRedirectEpisode() || event->ForceShowBanner;
         return isListed && isCounted(*event) && HasNew(event->GetEpisodes());
     });
+}
+
+Task<> InitializeReviewsAsync(Ptr<ContentsReviewMainPresenter> screen, EpisodeMaster::Row episode,
+                              Task<std::vector<Episode>> readable) {
+    auto episodes = co_await std::move(readable);
+    co_await screen->InitializeAsync(std::move(episode), std::move(episodes));
 }
 
 bool IsAnnounced(const EventMaster& event) {
@@ -127,8 +132,10 @@ EpisodeMaster::Row GetRow(const IChapterSelectableEpisodeMaster& episode) {
     return EpisodeMaster::GetOrDefault(episode.EpisodeKey());
 }
 
-void OpenReviews(EpisodeMaster::Row episode, std::vector<Episode> episodes) {
-    OpenScreenAsync<ContentsReviewMainPresenter>(episode, episodes).Forget();
+void OpenReviews(EpisodeMaster::Row episode, std::function<Task<std::vector<Episode>>()> findReadable) {
+    SceneManager::LoadSceneAsync<ContentsReviewMainPresenter>([=](ContentsReviewMainPresenter& screen) {
+        return InitializeReviewsAsync(screen, episode, findReadable());
+    }).Forget();
 }
 
 } // namespace Zav::Stories

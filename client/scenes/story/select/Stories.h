@@ -44,7 +44,8 @@ template <class Row> std::vector<RowOf<IChapterSelectableEpisodeMaster>> ToChapt
     return {rows.begin(), rows.end()};
 }
 
-/// Opens the reviews of an episode. The player can play `episodes` from there.
-void OpenReviews(EpisodeMaster::Row episode, std::vector<Episode> episodes);
+/// Opens the reviews of an episode. The player can read from there what `findReadable` returns, which is asked again
+/// when the player comes back.
+void OpenReviews(EpisodeMaster::Row episode, std::function<Task<std::vector<Episode>>()> findReadable);
 
 } // namespace Zav::Stories

@@ -124,6 +124,22 @@ TEST_F(StorySelectTest, ALockedFirstChapterAsksForNoEarlierOnes) {
     Do({"tap ToCommentViewButton", "wait EventView", "disabled ReadStoryButton"});
 }
 
+TEST_F(StorySelectTest, ReviewsLeadToAChapterThatWasUnlockedMeanwhile) {
+    const auto unlockMeanwhile = [this](std::initializer_list<int> read) {
+        Do({"wait EventView", "disabled ReadStoryButton"});
+        Open<StoryTopPresenter>();
+        MarkRead(EpisodeCategory::Event, read);
+        Do({"back", "wait EventView", "enabled ReadStoryButton"});
+    };
+    OpenMainStory();
+    Do({"tap LockIcon", "pause 1", "tap ToReviewButton"});
+    unlockMeanwhile({101});
+    Run(SceneManager::LoadSceneAsync<EventStorySelectPresenter>(
+        [](EventStorySelectPresenter& screen) { return screen.InitializeAsync(EventEpisodeType::QvFes2); }));
+    Do({"tap ToCommentViewButton"});
+    unlockMeanwhile({104});
+}
+
 /// The account has no points in the bingo, which has just begun.
 class EventStoryTest : public GameFixture {
   protected:
