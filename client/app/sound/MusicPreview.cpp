@@ -15,4 +15,15 @@ Task<> PlayPreviewAsync(MusicMaster::Row music, CancellationToken token) {
         SoundPlayer::BGM().Play(music->MusicFileName(), PreviewCue, 0, 0);
 }
 
+void EndSample(const Zarodor::Sound::BGMPlayer::CueInfo& before, bool wasPlaying) {
+    auto& player = SoundPlayer::BGM();
+    if (wasPlaying) {
+        player.Play(before, 0);
+        return;
+    }
+    const Disposing silence = player.Interrupt();
+    player.Play(before, 0);
+    player.Stop();
+}
+
 } // namespace Zav

@@ -122,10 +122,10 @@ void JukeboxMusicSelectPopup::BuildList() {
 }
 
 void JukeboxMusicSelectPopup::RememberMusic() {
-    const std::string& sheet = SoundPlayer::BGM().CurrentCue().SheetName;
-    _originBgmName = SoundPlayer::BGM().IsStopped() ? "" : sheet;
+    _originBgmName = SoundPlayer::BGM().CurrentCue();
+    _wasBgmPlaying = !SoundPlayer::BGM().IsStopped();
     auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
-    if (preview && preview->MusicFileName() != sheet)
+    if (preview && preview->MusicFileName() != _originBgmName.SheetName)
         preview = nullptr;
     _playingPreviewMusicMaster = preview;
 }
@@ -133,12 +133,9 @@ void JukeboxMusicSelectPopup::RememberMusic() {
 void JukeboxMusicSelectPopup::RestoreMusic() const {
     if (_playingPreviewMusicMaster)
         PlayPreviewAsync(_playingPreviewMusicMaster).Forget();
-    else if (*SoundPlayer::CurrentJukeboxPlace != JukeboxPlaceType::None)
-        return; // the popup with the list of places plays the screen's song, which may have changed
-    else if (_originBgmName.empty())
-        SoundPlayer::BGM().Stop();
-    else
-        SoundPlayer::BGM().Play(_originBgmName, 0, 0, 0);
+    else if (*SoundPlayer::CurrentJukeboxPlace == JukeboxPlaceType::None)
+        EndSample(_originBgmName, _wasBgmPlaying);
+    // Otherwise the popup with the list of places plays the screen's song, which may have changed.
 }
 
 } // namespace Zav

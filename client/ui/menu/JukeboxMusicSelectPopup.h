@@ -2,6 +2,7 @@
 #include "client/app/popups/ZavPopupContentBase.h"
 #include "client/ui/lists/SelectableList.h"
 #include "framework/AutoCancellationTokenSource.h"
+#include "framework/sound/BGMPlayer.h"
 #include "shared/masters/JukeboxMaster.h"
 #include "shared/masters/MusicMaster.h"
 
@@ -80,7 +81,8 @@ class JukeboxMusicSelectPopup : public ZavPopupContentBase {
 
     Ptr<JukeboxSelectListManager> _listView;
     Ptr<Button> _defaultButton;
-    std::string _originBgmName; ///< empty when nothing was playing
+    Zarodor::Sound::BGMPlayer::CueInfo _originBgmName;
+    bool _wasBgmPlaying = false;
     MusicMaster::Row _playingPreviewMusicMaster;
 };
 

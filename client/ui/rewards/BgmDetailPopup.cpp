@@ -1,5 +1,6 @@
 #include "client/ui/rewards/BgmDetailPopup.h"
 
+#include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "shared/masters/MusicMaster.h"
 
@@ -12,19 +13,14 @@ Task<> BgmDetailPopup::ShowAsync(JukeboxMaster::Row master) {
     _icon->SetIconAsync(master->Id, false, RewardCategory::Bgm).Forget();
     _summary->SetText(master->Description.empty() ? master->MusicName : master->Description);
 
-    if (!SoundPlayer::BGM().IsStopped())
-        _originBgmName = SoundPlayer::BGM().CurrentCue();
+    _originBgmName = SoundPlayer::BGM().CurrentCue();
+    const bool wasPlaying = !SoundPlayer::BGM().IsStopped();
     auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
-    if (preview && preview->MusicFileName() != _originBgmName.SheetName)
+    if (preview && (!wasPlaying || preview->MusicFileName() != _originBgmName.SheetName))
         preview = nullptr;
 
     const auto close = co_await AddCloseButtonAsync();
-    close->Button().OnClick().Subscribe([origin = _originBgmName] {
-        if (origin.SheetName.empty())
-            SoundPlayer::BGM().Stop();
-        else
-            SoundPlayer::BGM().Play(origin, 0);
-    });
+    close->Button().OnClick().Subscribe([origin = _originBgmName, wasPlaying] { EndSample(origin, wasPlaying); });
     const auto sample = co_await AddBottomButtonAsync(true);
     sample->SetText(ToText(DefinedGameTextType::BgmDetailPopupPreviewStart));
     sample->Button().OnClick().Subscribe([this, master, sample] { TogglePreview(*master, *sample); });

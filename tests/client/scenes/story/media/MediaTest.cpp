@@ -1,3 +1,4 @@
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/guestbook/GuestBookPresenter.h"
@@ -5,6 +6,8 @@
 #include "client/scenes/story/media/AudioDramaPlaybackPopup.h"
 #include "client/scenes/story/media/AudioDramaPresenter.h"
 #include "client/scenes/story/media/ComicTopPresenter.h"
+#include "client/ui/menu/JukeboxSettingPopup.h"
+#include "client/ui/rewards/BgmDetailPopup.h"
 #include "client/ui/stocks/StockListPresenter.h"
 #include "engine/wire/Json.h"
 #include "shared/masters/VadozaderMasters.h"
@@ -67,6 +70,29 @@ TEST_F(StoryMediaTest, TheScreenAfterTheDramasHasMusicAgain) {
     Open<GuestBookPresenter>(
         [](GuestBookPresenter& screen) { return screen.InitializeAsync(Player::Data()->Profile->Id); });
     visitDramas();
+}
+
+TEST_F(StoryMediaTest, ASampleHeardAmongTheDramasEndsThere) {
+    const std::string music = "bgm/bgm_gachatop";
+    const auto expectMusicAfterwards = [&] {
+        Do({"settle"});
+        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
+        Do({"back", "absent AudioDrama", "settle"});
+        EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
+        EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, music);
+    };
+    Open<StockListPresenter>();
+    SoundPlayer::BGM().Play(music, 0, 0, 0);
+
+    Open<AudioDramaPresenter>();
+    Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
+    Do({"tap \"Harbour at Night\"", "settle", "tap Popup/\"Close\"", "settle", "tap Popup/\"Close\""});
+    expectMusicAfterwards();
+
+    Open<AudioDramaPresenter>();
+    Run([](Held) -> Task<> { co_await ShowPopupAsync<BgmDetailPopup>(JukeboxMaster::Get(3)); });
+    Do({"tap \"Sample\"", "settle", "tap \"Close\""});
+    expectMusicAfterwards();
 }
 
 TEST_F(StoryMediaTest, AMissingDramaIsReportedAndOthersStillPlay) {
