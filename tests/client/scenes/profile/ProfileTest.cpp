@@ -5,6 +5,7 @@
 #include "client/scenes/profile/blocks/BlockList.h"
 #include "client/scenes/profile/records/RatedSongs.h"
 #include "client/scenes/profile/records/RecordViews.h"
+#include "client/ui/controls/ZavInputField.h"
 #include "client/ui/friends/FriendList.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/game/OtherPlayers.h"
@@ -41,6 +42,18 @@ TEST_F(ProfileTest, ARefusedNameIsResetToTheStoredOne) {
     Answer("Some of the entered characters are not supported.", "OK");
     Do({"expect NameInput/\"Old Salt\"", "expect Old Salt's Profile"});
     EXPECT_EQ(Player::Data()->Profile->Nickname, "Old Salt");
+}
+
+TEST_F(ProfileTest, ALongWordInACommentStaysInItsField) {
+    Player::Edit().Profile->Comment = "😀" + std::string(38, 'W');
+    OpenProfile(0);
+    const Label* comment = nullptr;
+    for (const auto& field : Scenes::FindAll<ZavInputField>())
+        for (const auto& label : field->GetComponentsInChildren<Label>())
+            if (label->Text() == Player::Data()->Profile->Comment)
+                comment = label.Get();
+    ASSERT_TRUE(comment);
+    EXPECT_FALSE(comment->Overflows()) << comment->Layout().Lines().size();
 }
 
 TEST_F(ProfileTest, APlayerWithoutAProfileCardOrAKnownSongCanBeVisited) {
