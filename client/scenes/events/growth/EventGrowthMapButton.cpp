@@ -6,7 +6,6 @@
 #include "client/app/EventTermFilter.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/data/saves/EventGrowthSaveData.h"
@@ -77,7 +76,7 @@ Task<> EventGrowthMapButton::StartNewGrowth(std::shared_ptr<EventGrowthData> dat
     saved.ClearRandomEnemyImageIds();
     saved.Save();
     const auto context = std::make_shared<EventGrowthDeckEditSceneContext>(std::move(master), *data);
-    return OpenScreenAsync<EventGrowthMemberDeckEditPresenter>(context);
+    return EventGrowthDeckEditSceneBase::LoadAsync<EventGrowthMemberDeckEditPresenter>(context);
 }
 
 } // namespace Zav

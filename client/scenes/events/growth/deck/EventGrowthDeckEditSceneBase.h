@@ -1,5 +1,4 @@
 #pragma once
-#include "client/app/screens/OpenScreen.h"
 #include "client/scenes/events/growth/deck/EventGrowthDeckModel.h"
 #include "client/ui/screens/StandardSceneBase.h"
 
@@ -10,6 +9,14 @@ class EventGrowthDeckEditSceneBase : public StandardSceneBase {
   public:
     using Context = std::shared_ptr<EventGrowthDeckEditSceneContext>;
 
+    /// Opens one of these screens. When the player comes back to it, it asks for the decks again.
+    template <class Screen> static Task<> LoadAsync(Context context) {
+        return SceneManager::LoadSceneAsync<Screen>([=, isReturn = std::make_shared<bool>(false)](Screen& screen) {
+            return std::exchange(*isReturn, true) ? screen.InitializeAgainAsync(context)
+                                                  : screen.InitializeAsync(context);
+        });
+    }
+
     using StandardSceneBase::InitializeAsync;
     Task<> InitializeAsync(Context context);
     Task<> OpenAsync() override;
@@ -19,7 +26,7 @@ class EventGrowthDeckEditSceneBase : public StandardSceneBase {
     virtual Task<> InitializeInternalAsync() = 0;
 
     /// Opens another of these screens.
-    template <class Screen> Task<> LoadAsync() { return OpenScreenAsync<Screen>(_context); }
+    template <class Screen> Task<> LoadAsync() { return LoadAsync<Screen>(_context); }
 
     /// Runs one flow at a time. Another tap meanwhile is ignored.
     Task<> RunAsync(std::function<Task<>()> flow);
@@ -28,6 +35,9 @@ class EventGrowthDeckEditSceneBase : public StandardSceneBase {
     EventMaster::Row _master;
 
   private:
+    /// If a run has begun meanwhile, the player returns to the event top, and the task is cancelled.
+    Task<> InitializeAgainAsync(Context context);
+
     bool _isBusy = false;
 };
 

@@ -20,4 +20,11 @@ void EventGrowthDeckModel::UpdateActionCards() {
         card = GrowthActionCard::CreateGrowthActionCard(card.CardId, *Player::Data());
 }
 
+void EventGrowthDeckEditSceneContext::Update(const EventGrowthData& data) {
+    DeckModel = EventGrowthDeckModel(data);
+    UnlockedMemberIds = {data.UnlockedCardIds.begin(), data.UnlockedCardIds.end()};
+    MemberSelectData.SelectedMember = DeckModel.Members()[size_t(MemberSelectData.Index)];
+    ActionCardSelectData.SelectedCard = DeckModel.ActionCards()[size_t(ActionCardSelectData.Index)];
+}
+
 } // namespace Zav

@@ -61,6 +61,8 @@ struct EventGrowthDeckEditSceneContext {
         ActionCardSelectData = {{index}, selectedCard};
     }
     void AddUnlockedMember(int cardId) { UnlockedMemberIds.insert(cardId); }
+    /// Adopts what the server has now. The slots that were selected stay.
+    void Update(const EventGrowthData& data);
 };
 
 } // namespace Zav

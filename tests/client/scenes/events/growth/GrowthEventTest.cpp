@@ -57,6 +57,12 @@ class GrowthEventTest : public GameFixture {
         const auto context = Run(CreateGrowthContextForDebugAsync(false));
         Open<Screen>([context](Screen& screen) { return screen.InitializeAsync(context); });
     }
+    void OpenDecks() {
+        Run(EventTopPresenter::LoadAsync(event));
+        WaitFor<EventTopPresenter>();
+        Do({"tap Go"});
+        WaitFor<EventGrowthMemberDeckEditPresenter>();
+    }
     /// Begins a run and goes to an opponent.
     void GoToOpponent(int block = FirstOpponent) {
         Run(Service().StartAsync(Event));
@@ -101,6 +107,22 @@ TEST_F(GrowthEventTest, TheWayBackPassesTheMapOfARunThatIsOver) {
     Run(EventGrowthMapPresenter::LoadAsync(event));
     Open<CardTopPresenter>();
     EditRun([](auto& run) { run.reset(); });
+    Do({"back", "wait EventTop"});
+}
+
+TEST_F(GrowthEventTest, TheWayBackShowsTheDecksAsTheyAreNow) {
+    OpenDecks();
+    Do({"enabled \"On to the action cards\""});
+    Open<CardTopPresenter>();
+    EditPlayer(
+        [this](LocalServer::Player& player) { LocalServer::GetGrowthState(player, *event).memberIds.back() = 0; });
+    Do({"back", "wait EventGrowthMemberDeckEdit", "disabled \"On to the action cards\""});
+}
+
+TEST_F(GrowthEventTest, TheWayBackPassesTheDecksOfARunThatHasBegun) {
+    OpenDecks();
+    Open<CardTopPresenter>();
+    Run(Service().StartAsync(Event));
     Do({"back", "wait EventTop"});
 }
 
