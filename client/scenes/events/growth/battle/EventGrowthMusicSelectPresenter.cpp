@@ -29,7 +29,8 @@ Task<Members> AskForMembersAsync(EventMaster::Row event, int battleEnemyId) {
 template <class Screen> using Show = std::function<Task<>(Screen&, Members)>;
 
 template <class Screen> Task<> ShowMembersAsync(Ptr<Screen> screen, Task<Members> members, Show<Screen> show) {
-    co_await show(*screen, co_await std::move(members));
+    const Members current = co_await std::move(members);
+    co_await show(*screen, current);
 }
 
 /// Opens a screen before a battle with the run's members. When the player comes back to it, they are asked for again.
