@@ -51,8 +51,7 @@ Task<> GachaResultFooterBaseView::InitializeDetailPopupDataAsync(GachaDrawMaster
         co_return;
     const auto tabs = (co_await service.DetailRateAsync(gacha->Id, false)).RateTabs;
     destroyed.ThrowIfCanceled();
-    if (std::exchange(_hasDetails, true))
-        co_return;
+    _gachaDetailButton->OnClick().Clear();
     const auto& onClick = AddSE(_gachaDetailButton->OnClick());
     if (gacha->IsRemasterGacha())
         SetShowPopup<RemasterGachaDetailPopup>(onClick, [=](RemasterGachaDetailPopup& popup) {

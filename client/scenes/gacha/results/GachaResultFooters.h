@@ -31,9 +31,6 @@ class GachaResultFooterBaseView : public Component {
 
   protected:
     Ptr<Button> _okButton, _gachaDetailButton;
-
-  private:
-    bool _hasDetails = false; ///< whether the detail button is connected
 };
 
 /// The button for another draw, with its price.
