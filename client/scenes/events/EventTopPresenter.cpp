@@ -177,8 +177,9 @@ Task<> EventTopPresenter::OpenAsync() {
 Task<> EventTopPresenter::FinishOpenAsync() {
     co_await TryAsync(*this, [this] { return ShowTipsOnceAsync(); });
     co_await TryAsync(*this, [this] {
-        return ShowPointRewardsAsync(_master, BaseOf(_data->EventData)->Ranks, _data->LastRewardRequiredPoints,
-                                     DestroyToken());
+        const auto* data = BaseOf(_data->EventData);
+        return data ? ShowPointRewardsAsync(_master, data->Ranks, _data->LastRewardRequiredPoints, DestroyToken())
+                    : Done();
     });
     if (const auto* panel = Panel(); panel && panel->ShowNoticesAsync)
         co_await TryAsync(*this, [this, panel] { return panel->ShowNoticesAsync(PanelContext()); });

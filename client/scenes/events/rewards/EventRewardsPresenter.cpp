@@ -49,10 +49,12 @@ Task<> EventRewardsPresenter::InitializeAsync(EventMaster::Row currentEvent) {
     } else
         own = co_await OrLeaveEventAsync(
             ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(currentEvent->Id));
+    const auto* data = BaseOf(own);
+    const EventRanks ranks = data ? data->Ranks : EventRanks();
     const auto aggregations = Extractor::GetCurrentEventAggregations(*currentEvent);
     Extractor::Infos infos;
     for (const auto& aggregation : aggregations)
-        Append(infos, Extractor::GetInfoList(aggregation, BaseOf(own)->Ranks));
+        Append(infos, Extractor::GetInfoList(aggregation, ranks));
     Append(infos, co_await Extractor::GetSpecialRaidBossAsync(currentEvent));
     if (currentEvent->IsAllScoreEvent)
         for (const auto& aggregation : aggregations)
