@@ -18,7 +18,6 @@ Task<> ClubCustomizePresenterBase::InitializeAsync(Ptr<ClubCustomizeModel::List>
     _model = std::make_shared<ClubCustomizeModel>(*list, [](const ClubItem&) { return true; });
     _backgroundModule = co_await ClubBackgroundModule::GetInstanceAsync();
     co_await _backgroundModule->SetAsync({}, nullptr);
-    _cameraX = _clubCamera->transform().LocalPosition().x;
 
     list->Initialize(_model);
     _spotSelctor->Initialize(_model);
@@ -53,9 +52,8 @@ Task<> ClubCustomizePresenterBase::EditFilterAsync() {
 }
 
 Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
-    constexpr float Duration = ClubBackgroundModule::AnimationDuration;
     const Ptr<Transform> camera = _clubCamera->transform();
-    LocalMoveToX(*camera, 0, Duration);
+    LocalMoveToX(*camera, 0, ClubBackgroundModule::AnimationDuration);
     if (isLive)
         co_await _backgroundModule->CheckClubAsync(camera);
     else {
@@ -65,7 +63,6 @@ Task<> ClubCustomizePresenterBase::ShowRoomAsync(bool isLive) {
         co_await _backgroundModule->CheckClubAsync(nullptr);
         _backgroundModule->MoveCamera(*camera, height);
     }
-    LocalMoveToX(*camera, _cameraX, Duration);
     Render();
 }
 

@@ -58,7 +58,6 @@ class ClubCustomizePresenterBase : public FadeModuleBase {
     Ptr<Button> _sortFilterButton;
     Ptr<Image> _sortFilterIcon;
     std::shared_ptr<Sprite> _filterOnSprite, _filterOffSprite; ///< while a filter or search is active, and otherwise
-    float _cameraX = 0;           ///< the position of the club's camera while no disc is selected
     Ptr<Camera> _thumbnailCamera; ///< sees the whole club; the club's own camera is shifted because of the panels
     bool _isSavingThumbnail = false;
 };
