@@ -26,7 +26,6 @@
 #include "client/ui/download/DownloadModule.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "engine/core/Finally.h"
-#include "engine/core/Log.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/device/ScreenSleep.h"
 #include "engine/ui/GraphicTweens.h"

@@ -16,7 +16,6 @@
 #include "client/ui/controls/Marquee.h"
 #include "client/ui/modules/BackgroundModule.h"
 #include "client/ui/popups/RecordPopups.h"
-#include "framework/extensions/CollectionExtensions.h"
 #include "framework/helpers/EnumHelper.h"
 #include "shared/events/EventPhase.h"
 #include "shared/events/EventPoints.h"

@@ -81,7 +81,7 @@ Task<> MultiMatchingPresenter::InvokeMusicSelectAsync(DateTime finishTime, Order
         Player::UpdateStamina(StaminaCategory::Voltage, own->second);
     _backButtonModule->SetInteractable(false);
     co_await While([] { return SceneManager::IsLoading(); }, destroyed); // the room may complete while this opens
-    DeepLinkManager::Suspend().AddTo(*this);                             // also in a private room between two songs
+    DeepLinkManager::Suspend().AddTo(*this);                             // a private room allows them between songs
     co_await _readyTicker->ShowAsync();
     co_await Delay(ReadySeconds, destroyed);
     co_await _readyTicker->HideAsync();
