@@ -11,7 +11,7 @@ class DisableTransitionSceneBase : public StandardSceneBase {
   protected:
     /// Whether there are unsaved changes.
     virtual bool IsChanged() const { return false; }
-    /// The player leaves without saving. Override it if unsaved changes are kept while the player looks at a card.
+    /// The player is leaving. Override it if unsaved changes are kept while the player looks at a card.
     virtual void ForgetChanges() {}
 
   private:
