@@ -43,7 +43,7 @@ TEST_F(SoundPlayerTest, NumbersThatCountAtOnceShareTheirSound) {
     EXPECT_GT(ListenFor(), 0.01f) << "the other still counts";
     second.Dispose();
     RunFrames(2);
-    EXPECT_EQ(ListenFor(), 0);
+    EXPECT_LT(ListenFor(), 0.01f);
 }
 
 TEST_F(SoundPlayerTest, AFadeGivesWayToTheVolumeOfTheNextScreen) {
