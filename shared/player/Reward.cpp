@@ -24,7 +24,7 @@ std::string Reward::Name() const {
         return CardMaster::Get(Id)->GetCardAndCharacterName();
     case RewardCategory::ClubItem: {
         auto item = ClubItemMaster::Get(Id);
-        return "[" + item->Spot()->Name + "] " + item->Name;
+        return "[" + item->Spot()->Name + "]" + item->Name;
     }
     case RewardCategory::Music:
     case RewardCategory::Movie:

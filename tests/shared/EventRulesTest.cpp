@@ -209,7 +209,7 @@ TEST_F(EventTableTest, DescribesEffects) {
     auto describe = [](Type type, int value, GrowthEffectTypeOperator how, int cardId, int turns) {
         return GrowthBlockEffect{type, {}, 0, value, how}.GetEffectDescription(cardId, turns);
     };
-    EXPECT_EQ(describe(Type::HeartExp, -30, GrowthEffectTypeOperator::Step, 1, 0), "[Tide] Ada Reed: Heart down by 30");
+    EXPECT_EQ(describe(Type::HeartExp, -30, GrowthEffectTypeOperator::Step, 1, 0), "[Tide]Ada Reed: Heart down by 30");
     EXPECT_EQ(describe(Type::TrainingBonus, 1250, GrowthEffectTypeOperator::Rate, 0, 3),
               "Action Cards: Training up by 12.5% (turns left: 3)");
     EXPECT_EQ(describe(Type::LiveBattle, 1, {}, 0, 3), "");

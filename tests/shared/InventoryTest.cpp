@@ -84,10 +84,10 @@ TEST_F(InventoryTest, RewardsAreNamedByTheirKind) {
     using Kind = RewardCategory;
     const std::pair<Reward, const char*> cases[] = {
         {{Kind::Stock, 1, 1}, "Diamond"},
-        {{Kind::Stock, 1, 2, true}, "Free Diamonds x2"},
-        {{Kind::Stock, 2, 500, true}, "Coin x500"},
-        {{Kind::Card, 1}, "[Tide] Ada Reed"},
-        {{Kind::ClubItem, 1}, "[Floor] Rug"},
+        {{Kind::Stock, 1, 2, true}, "Free Diamondsx2"},
+        {{Kind::Stock, 2, 500, true}, "Coinx500"},
+        {{Kind::Card, 1}, "[Tide]Ada Reed"},
+        {{Kind::ClubItem, 1}, "[Floor]Rug"},
         {{Kind::Honor, 1}, "Title Owl"},
         {{Kind::Episode, 1, 1, false, EpisodeCategory::Map}, "Pier"},
         {{Kind::DigRankLevel, 1}, "Ada Dig Rank"},

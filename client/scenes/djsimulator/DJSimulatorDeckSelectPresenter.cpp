@@ -44,7 +44,7 @@ HREF_TARGET(Scene, "DJSimulatorDeckSelect", [](const Zav::HrefValue& value) {
 namespace Zav {
 namespace {
 
-constexpr const char* Title = "DJ TIME";
+constexpr const char* Title = "DJTIME";
 
 } // namespace
 

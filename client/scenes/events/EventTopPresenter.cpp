@@ -151,7 +151,7 @@ void EventTopPresenter::ShowAllPlayersScore() {
     _eventAggregationInfo->SetActive(_master->IsAllScoreEvent);
     const auto& [total, date] = _data->TotalPlayersScoreData;
     _eventAggregationPoint->SetText(Format("{0:#,##0}", total));
-    _eventAggregationDateInfo->SetText(ToText(Text::EventAggregationDateText) + " " + date);
+    _eventAggregationDateInfo->SetText(ToText(Text::EventAggregationDateText) + date);
 }
 
 void EventTopPresenter::ShowPhase() {

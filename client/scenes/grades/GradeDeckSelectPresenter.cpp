@@ -78,7 +78,8 @@ Task<> GradeDeckSelectPresenter::InitializeAsync(int gradeId) {
 
 void GradeDeckSelectPresenter::ShowRules(const GradeMusicListMaster& grade) {
     _chartInfoView->SetData(_total);
-    _startButtonText->SetText(Format(DefinedGameTextType::GradeStartButtonText, grade.Charts.size()));
+    const size_t count = grade.Charts.size();
+    _startButtonText->SetText(std::to_string(count) + Format(DefinedGameTextType::GradeStartButtonText, count));
     _maxHP->SetValue(grade.MaxHP);
     for (size_t i = 0; i < std::min(_evaluationRate.size(), grade.EvaluationRate.size()); ++i)
         _evaluationRate[i]->SetText(ToColoredText(grade.EvaluationRate[i]));

@@ -112,7 +112,7 @@ void ClubItemDetailPopUp::RenderSpecialButtons() {
         return;
     const std::string index = std::to_string(_item->EffectIndex);
     _specialIconText->SetText(index);
-    _specialButtonOnText->SetText(ToText(DefinedGameTextType::SpecialEffect) + " " + index);
+    _specialButtonOnText->SetText(ToText(DefinedGameTextType::SpecialEffect) + index);
 }
 
 // ---- changes

@@ -19,7 +19,7 @@ std::string GetSpotNames(const ClubItemSpotMaster& own) {
     std::string names;
     for (const auto& spot : ClubItemSpotMaster::GetList())
         if (spot->CanSet(own))
-            names += (names.empty() ? "" : ToText(DefinedGameTextType::CommaSymbol)) + spot->Name;
+            names += (names.empty() ? "" : ToText(DefinedGameTextType::ListItemBullet)) + spot->Name;
     return names;
 }
 

@@ -84,7 +84,7 @@ int FriendListManager::PendingFriends() const {
 }
 
 std::string FriendListManager::EmptyMessage(int tab) const {
-    constexpr std::array Subjects{"Friends", "Requested Users", "Users awaiting approval"};
+    constexpr std::array Subjects{"Friend", "Requested Users", "Users awaiting approval"};
     return Format(DefinedGameTextType::HasNobody, Subjects.at(size_t(tab)));
 }
 

@@ -41,7 +41,7 @@ std::string GetOpenPeriod(const IMissionDetail& detail) {
     if (!group || group->Category != MissionCategory::TimeLimited)
         return ToText(DefinedGameTextType::None);
     const auto [start, end] = group->GetMissionOpenPeriod(DateTimeHelper::Now());
-    return Format(DefinedGameTextType::DateTimeFromXToY, Format(DateFormat, start), Format(DateFormat, end));
+    return Format(DefinedGameTextType::CommonRange, Format(DateFormat, start), Format(DateFormat, end));
 }
 
 } // namespace

@@ -9,7 +9,7 @@ COMPONENT(Zav::BgmDetailPopup)
 namespace Zav {
 
 Task<> BgmDetailPopup::ShowAsync(JukeboxMaster::Row master) {
-    SetTitle("BGM (" + master->MusicName + ")");
+    SetTitle("BGM(" + master->MusicName + ")");
     _icon->SetIconAsync(master->Id, false, RewardCategory::Bgm).Forget();
     _summary->SetText(master->Description.empty() ? master->MusicName : master->Description);
 

@@ -42,7 +42,7 @@ RewardSources RewardAcquisitionPopup::GetAcquisitionAreas(const Reward& reward) 
 
 Task<> RewardAcquisitionPopup::ShowAsync(Reward reward, Confirmer loadSceneConfirmer) {
     SetTitle(DefinedGameTextType::HowToGet);
-    _title->SetText(Replace(reward.Name(), "] ", "]\n"));
+    _title->SetText(Replace(reward.Name(), "]", "]\n"));
     const RewardSources sources = GetAcquisitionAreas(reward);
     _currentlyAvailable->SetActive(!sources.IsEmpty());
     _notAvailable->SetActive(sources.IsEmpty());

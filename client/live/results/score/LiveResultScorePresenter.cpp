@@ -328,7 +328,7 @@ void LiveResultScorePresenter::ShowShareResultPopup(const ChartMaster& chartMast
 
     const auto music = chartMaster.Music();
     const std::string label = _data->IsMedley() ? live.GetMusicInfo().first
-                                                : "[" + ToUpper(ToText(chartMaster.Difficulty)) + "] " + music->Name;
+                                                : "[" + ToUpper(ToText(chartMaster.Difficulty)) + "]" + music->Name;
     const auto special = ShareTemplateMaster::FirstOrDefault([&](auto& row) {
         return row->ShareSceneType == ShareType::LiveResult && row->ConditionId == music->Id && IsValidTerm(*row);
     });

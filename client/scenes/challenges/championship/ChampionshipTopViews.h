@@ -18,7 +18,7 @@ class ChampionshipTopTermStatusViewBase : public Component {
   protected:
     virtual std::string GetHoldTimeText(DateTime start, DateTime end) const;
 
-    std::string _timeFormat = "M/d (ddd) HH:mm";
+    std::string _timeFormat = "M/d(ddd) HH:mm";
     Ptr<Button> _summaryButton, _scheduleButton;
     Ptr<Label> _dateTimeText;
     ChampionshipMaster::Row _master;

@@ -172,12 +172,12 @@ Task<> SurveyPresenter::ResetAsync(bool isUnit) {
 }
 
 Task<> SurveyDebugStarter::InitializeAsync(SurveyPresenter& screen) {
-    return screen.InitializeAsync(
-        {.SurveyId = 1,
-         .Title = "Who is your match?",
-         .Category = SurveyCategory::Character,
-         .FirstQuestion = {.QuestionText = "Which music do you like?", .Answers = {{100, "Pop"}, {101, "Rock"}}}},
-        std::make_shared<SurveyPresenter::Context>());
+    return screen.InitializeAsync({.SurveyId = 1,
+                                   .Title = "キャラ診断テスト",
+                                   .Category = SurveyCategory::Character,
+                                   .FirstQuestion = {.QuestionText = "好きな音楽ジャンルは何ですか？",
+                                                     .Answers = {{100, "ポップ"}, {101, "ロック"}}}},
+                                  std::make_shared<SurveyPresenter::Context>());
 }
 
 } // namespace Zav

@@ -60,7 +60,7 @@ void EventGrowthInfoView::SetEventData(EventMaster::Row, const EventInfo& info) 
 }
 
 void EventGrowthInfoView::SetAchievement(std::span<const int> clearedAchievementIds) {
-    constexpr std::string_view Opening = "[", Closing = "]";
+    constexpr std::string_view Opening = "【", Closing = "】";
     auto cleared = AchievementMaster::Where([&](auto& row) {
                        return std::ranges::count(clearedAchievementIds, row->Id) > 0;
                    }).ToList();

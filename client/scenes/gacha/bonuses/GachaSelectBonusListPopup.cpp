@@ -48,7 +48,7 @@ Task<bool> GachaSelectBonusConfirmPopup::ShowAsync(Reward reward) {
 void GachaSelectBonusItemView::UpdateData(const Reward& data) {
     const bool isOwned = data.Num == 0;
     _icon->SetIconAsync(data, false, _loadIconCanceller.Token()).Forget();
-    _name->SetText(Replace(data.NameAndNum(), "] ", "]\n"));
+    _name->SetText(Replace(data.NameAndNum(), "]", "]\n"));
     _ownedCover->SetActive(isOwned);
     _buttonName->SetText(ToText(isOwned ? Text::AlreadyGot : Text::Receive));
     _button->SetInteractable(!isOwned);

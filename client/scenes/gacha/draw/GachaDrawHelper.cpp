@@ -97,7 +97,7 @@ std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const 
     if (doDecideResult)
         return Format(ConsumeItemsToFixedGacha, number,
                       StockMaster::GetNextConsumeName(stock.Id, Player::Data()->Inventory)) +
-               (gacha->IsRerollableGacha() ? "\n" + ToText(FixedGachaConfirmWarning) : "");
+               (gacha->IsRerollableGacha() ? ToText(FixedGachaConfirmWarning) : "");
     if (gacha->Type == GachaType::FesRoulette)
         return Format(ConsumeItemsToDrawFesRouletteGacha, number, stock.Name, gacha->Name,
                       trigger ? trigger->Name : "");

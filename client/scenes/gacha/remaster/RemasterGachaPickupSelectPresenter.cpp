@@ -29,7 +29,7 @@ Task<> RemasterGachaPickupSelectPresenter::InitializeAsync(GachaMaster::Row gach
                                                            std::shared_ptr<std::vector<int>> pickedCardIds) {
     _gachaMaster = std::move(gachaMaster);
     _pickedCardIds = std::move(pickedCardIds);
-    _titleHeaderModule->UpdateData(_gachaMaster->Name, ToText(Text::PickupMember) + " " + ToText(Text::Select));
+    _titleHeaderModule->UpdateData(_gachaMaster->Name, ToText(Text::PickupMember) + ToText(Text::Select));
     _decideButton->SetInteractable(false);
     _pickupMaster = RemasterGachaPickupMaster::GetOrDefault(_gachaMaster->Id);
     if (!_pickupMaster) {

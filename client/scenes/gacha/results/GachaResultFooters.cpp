@@ -114,7 +114,7 @@ void GachaResultFooterAuditionView::Initialize(const GachaDrawData& gachaDrawDat
     _okButtonStockView->SetData(*master, !canNext);
     _textNotice->SetText(
         ToText(canNext ? Text::AuditionGachaLetsRecruitCandidates : Text::AuditionGachaLetsDecideResult));
-    _textOkButton->SetText(canNext ? ToText(Text::AuditionGachaNextDraw) + " " +
+    _textOkButton->SetText(canNext ? ToText(Text::AuditionGachaNextDraw) +
                                          Format(Text::AuditionGachaNextDrawCount, count + 1, master->DrawLimit)
                                    : ToText(Text::AuditionGachaSelect));
 

@@ -86,7 +86,7 @@ Task<> ComicTopPresenter::InitializeAsync() {
 }
 
 Task<> ComicViewPresenter::InitializeAsync() {
-    _titleHeaderModule->UpdateData(DefinedGameTextType::Story, DefinedGameTextType::Comic);
+    _titleHeaderModule->UpdateData("ストーリー", "4コマ漫画");
     return StandardSceneBase::InitializeAsync();
 }
 

@@ -92,7 +92,8 @@ class EventStorySelectItemView : public StoryItemViewBase {
         BindAsync(TextureCache::Instance().GetOrLoadAsync(_master->GetBannerPath()), *_banner, _canceller.Token())
             .Forget();
         const bool hasBegun = _master->StartDate <= DateTimeHelper::Now(); // otherwise its next round is still to come
-        _termText->SetText(hasBegun ? Format("{0:yyyy/MM/dd} –", _master->StartDate) : "");
+        const std::string start = Format("{0:yyyy/MM/dd}", _master->StartDate);
+        _termText->SetText(hasBegun ? Format(TextType::CommonRange, start, "") : "");
         ShowRelease(*_master, ToText(TextType::EngStoryUnlockDateFormatHeader),
                     Stories::HasNew(_master->GetEpisodes()));
         _reviewStar->Render(model.EpisodeAverageRating);

@@ -29,7 +29,7 @@ Task<> SugorokuVSLiveResultPopup::ShowAsync(SugorokuLiveResultInfo resultInfo) {
     _enemyResultText->SetText(std::to_string(enemyScore));
     _playerNameText->SetText(Player::Data()->Profile->Nickname);
     const auto unit = resultInfo.LiveData.enemyUnitMaster();
-    _enemyNameText->SetText(unit ? unit->EnemyName : "");
+    _enemyNameText->SetText(unit ? unit->EnemyName : "敵名");
 
     co_await AddCloseButtonAsync(DefinedGameTextType::Next, true);
     co_await TryAsync(*this, [=, this] { return LoadPicturesAsync(resultInfo, isWin); });

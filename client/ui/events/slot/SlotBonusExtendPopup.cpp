@@ -92,7 +92,7 @@ Task<> SlotBonusExtendPopup::ConfirmAsync(EventMaster::Row event, int steps, int
     std::string price;
     for (const auto& [id, amount] : std::map<int, int>(extension.Stocks.begin(), extension.Stocks.end()))
         price +=
-            Format("{0}{1} {2}", price.empty() ? "" : ToText(Text::CommaSymbol), amount, StockMaster::Get(id)->Name);
+            Format("{0}{1}{2}", price.empty() ? "" : ToText(Text::CommaSymbol), amount, StockMaster::Get(id)->Name);
     if (!co_await Popup().ShowOkCancelPopupAsync(
             Format(Text::SlotBonusConfirmExtend, price, CountMinutes(extension.EndDate))))
         co_return;

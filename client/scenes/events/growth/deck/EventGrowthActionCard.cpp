@@ -35,7 +35,7 @@ void EventGrowthActionCard::UpdateParameters() {
     if (_model.IsEmpty())
         return _level->SetText("");
     SetInt(*_moveCount, _model.MoveCount);
-    _level->SetText(ToText(DefinedGameTextType::LevelUnit) + " " + std::to_string(_model.Level));
+    _level->SetText(ToText(DefinedGameTextType::LevelUnit) + std::to_string(_model.Level));
     for (const auto& [position, value] : _model.GetMemberCardParameters(*Player::Data()))
         _paramLabels.at(size_t(position))->SetActive(true);
 }

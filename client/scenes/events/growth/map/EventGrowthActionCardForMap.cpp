@@ -75,7 +75,7 @@ Task<> EventGrowthActionCardForMap::PlayAddNewCardAnimationAsync(CancellationTok
 }
 
 Task<> EventGrowthActionCardForMap::PlayEffectAsync(int before, int after, bool isBuff, CancellationToken token) {
-    return _arrowAnimator->PlayEffectAsync(_level, before, after, isBuff, ToText(DefinedGameTextType::LevelUnit) + " ",
+    return _arrowAnimator->PlayEffectAsync(_level, before, after, isBuff, ToText(DefinedGameTextType::LevelUnit),
                                            std::move(token));
 }
 
