@@ -9,6 +9,10 @@
 #include "client/app/textures/TextureCache.h"
 #include "client/boot/GameApiView.h"
 #include "client/boot/LocalErrors.h"
+#include "client/data/options/AssistOption.h"
+#include "client/data/options/Option.h"
+#include "client/data/saves/LocalNotificationSaveData.h"
+#include "client/ui/characters/ADVUserConfigSaveData.h"
 #include "client/ui/characters/Live2DAssetLoader.h"
 #include "engine/app/ScopedState.h"
 #include "engine/core/Background.h"
@@ -33,6 +37,7 @@
 #include "framework/extensions/StringExtensions.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/savedata/SaveDataManager.h"
+#include "framework/savedata/SaveDataOwner.h"
 #include "framework/scene/SceneManager.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
 
@@ -41,6 +46,7 @@ namespace Zav {
 using namespace Zarodor::AssetManagement;
 using Zarodor::Input::InputBlockController;
 using Zarodor::SaveData::SaveDataManager;
+using Zarodor::SaveData::SaveDataOwner;
 using Zarodor::Scene::SceneManager;
 
 namespace {
@@ -127,6 +133,7 @@ void GlobalInitializer::Initialize() {
     MasterLoader::SetDirectoryName("Master/");
     SaveDataManager::SetCipherFromConfig();
     SaveDataManager::SetSerializer<Zarodor::Serializers::JsonUtilitySerializer>();
+    SaveDataOwner::SetCommon<Option, AssistOption, ADVUserConfigSaveData, LocalNotificationSaveData>();
 
     TextLayout::SetSpriteSource(
         [](const std::string& name) { return AssetStore::BuiltIn()->Load<Sprite>("ui/inline/" + name); });

@@ -183,6 +183,13 @@ std::string Preferences::GetText(std::string_view key, std::string_view orElse) 
     return entry == All().end() ? std::string(orElse) : entry->second;
 }
 
+std::vector<std::string> Preferences::Keys() {
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : All())
+        keys.push_back(key);
+    return keys;
+}
+
 void Preferences::SetText(std::string_view key, std::string_view value) {
     All().insert_or_assign(std::string(key), value);
     changed = true;

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -12,6 +13,8 @@ class Preferences {
   public:
     static bool Has(std::string_view key);
     static std::string GetText(std::string_view key, std::string_view orElse = "");
+
+    static std::vector<std::string> Keys();
 
     static void SetText(std::string_view key, std::string_view value);
 

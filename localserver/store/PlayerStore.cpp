@@ -37,6 +37,11 @@ constexpr Database::Sql Version2 = R"(
         answer BLOB NOT NULL);
 )";
 
+constexpr Database::Sql Version3 = R"(
+    CREATE TABLE server(id TEXT NOT NULL);
+    INSERT INTO server VALUES(lower(hex(randomblob(16))));
+)";
+
 constexpr int KeptAnswers = 1000;
 
 std::string MakeSecret() { return ToBase64Url(Zarodor::Crypto::RandomBytes(24)); }
@@ -63,7 +68,15 @@ std::optional<int64_t> FirstInteger(Database::Rows rows) {
 
 } // namespace
 
-PlayerStore::PlayerStore(const std::filesystem::path& file) : _database(file, {Version1, Version2}) {}
+PlayerStore::PlayerStore(const std::filesystem::path& file) : _database(file, {Version1, Version2, Version3}) {}
+
+std::string PlayerStore::ServerId() {
+    auto rows = _database.Select("SELECT id FROM server");
+    rows.Next();
+    return rows.Bytes(0);
+}
+
+void PlayerStore::RenewServerId() { _database.Run("UPDATE server SET id = lower(hex(randomblob(16)))"); }
 
 int64_t PlayerStore::Add() {
     return *FirstInteger(_database.Select("INSERT INTO players(record) VALUES('{}') RETURNING id"));

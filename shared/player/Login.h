@@ -18,9 +18,10 @@ struct InitializeResponse {
     std::optional<GenericPopupData> Popup; ///< to be shown before anything else
     bool IsAppleReview = false;
     std::string AppStoreUrl;
+    std::string ServerId; ///< the same at every address; empty if the server has none
 
     // The protocol does not prescribe the field order.
-    FIELDS(MainServerUrl, ResourceUrl, Popup, IsAppleReview, AppStoreUrl)
+    FIELDS(MainServerUrl, ResourceUrl, Popup, IsAppleReview, AppStoreUrl, ServerId)
 };
 
 struct LoginResponse {

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
+#include "framework/savedata/SaveDataOwner.h"
 #include "framework/savedata/SaveDataSerializeException.h"
 #include "framework/savedata/ShowOncePopupSaveData.h"
 #include "framework/serializers/JsonUtilitySerializer.h"
@@ -159,6 +160,39 @@ TEST_F(SaveDataTest, WhatTheDiskCannotTakeIsSavedLater) {
     std::filesystem::remove(obstacle);
     Preferences::Close();
     EXPECT_EQ(FilterSaveData::Load().Word, "new");
+}
+
+TEST_F(SaveDataTest, EachOwnerHasItsOwnRecordsAndTheCommonOnes) {
+    using Game::OptionSaveData;
+    SaveDataOwner::SetCommon<OptionSaveData>();
+    const auto save = [](const char* word) {
+        FilterSaveData data;
+        data.Word = word;
+        data.Save();
+    };
+    save("first");
+    OptionSaveData options;
+    options.Volume = 7;
+    options.Save();
+    SaveDataOwner::Rename("", "A");
+
+    SaveDataOwner::Change("B");
+    EXPECT_FALSE(FilterSaveData::IsExist());
+    EXPECT_EQ(OptionSaveData::Load().Volume, 7);
+    save("second");
+    SaveDataOwner::Change("A");
+    EXPECT_EQ(FilterSaveData::Load().Word, "first");
+    Preferences::Close();
+
+    SaveDataOwner::DeleteRecords();
+    EXPECT_FALSE(FilterSaveData::IsExist());
+    EXPECT_EQ(OptionSaveData::Load().Volume, 7);
+    SaveDataOwner::Rename("B", "copy of B");
+    EXPECT_FALSE(SaveDataOwner::IsKnown("B"));
+    SaveDataOwner::Change("copy of B");
+    EXPECT_EQ(FilterSaveData::Load().Word, "second");
+    SaveDataOwner::DeleteRecords();
+    EXPECT_FALSE(OptionSaveData::IsExist()) << "nobody is left who has set them";
 }
 
 TEST_F(SaveDataTest, APopupIsShownOnce) {

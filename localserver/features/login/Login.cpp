@@ -48,7 +48,8 @@ FEATURE(Login) {
     feature.AnswerVisitor(&IInitializeService::InitializeAsync, [](Visitor& visitor, const DeviceRequest&) {
         return InitializeResponse{.MainServerUrl = visitor.world.url,
                                   .ResourceUrl = visitor.world.filesUrl,
-                                  .AppStoreUrl = visitor.world.filesUrl + "review/"};
+                                  .AppStoreUrl = visitor.world.filesUrl + "review/",
+                                  .ServerId = visitor.world.players.ServerId()};
     });
     feature.AnswerVisitor(&ISystemService::PingAsync, [](Visitor&) {});
 

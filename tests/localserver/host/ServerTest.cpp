@@ -2,6 +2,7 @@
 
 #include "framework/assetmanagement/AssetDecrypter.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "localserver/store/PlayerStore.h"
 #include "shared/services/IInitializeService.h"
 #include "shared/services/ISystemService.h"
 
@@ -39,7 +40,7 @@ TEST_F(ServerTest, ARequestTokenDoesNotReplaceTheLoginToken) {
 TEST_F(ServerTest, StoredResponsesDoNotRevealCredentials) {
     const std::string token = CreateUser().UserToken;
     server.reset();
-    Database database(options.home / "players.db", {"", ""});
+    Database database(options.home / "players.db", {"", "", ""});
     auto rows = database.Select("SELECT answer FROM answers");
     ASSERT_TRUE(rows.Next());
     std::string readable = rows.Bytes(0);
@@ -70,6 +71,21 @@ TEST_F(ServerTest, ARestartKeepsBothAddressesWhileTheyAreFree) {
     options.port = 0;
     Start();
     EXPECT_NE(server->Port(), port);
+}
+
+TEST_F(ServerTest, ACopyIsAServerOfItsOwnWithTheSameAccounts) {
+    const std::string token = CreateUser().UserToken;
+    const auto identify = [&] {
+        Start();
+        return Run(IInitializeService{Connect()}.InitializeAsync({})).ServerId;
+    };
+    const std::string original = identify();
+    EXPECT_EQ(original.size(), 32);
+    EXPECT_EQ(identify(), original);
+    server.reset();
+    PlayerStore(options.home / "players.db").RenewServerId();
+    EXPECT_NE(identify(), original);
+    EXPECT_EQ(Run(ILoginService{Connect()}.LoginAsync({}, token, "")).PlayerId, "000000001");
 }
 
 TEST_F(ServerTest, AFolderInThePlaceOfTheDatabaseMakesWay) {
