@@ -1,6 +1,5 @@
 #include "client/app/ZavDebugStarter.h"
 
-#include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/screens/TipsSaveData.h"
@@ -17,7 +16,7 @@ Task<> EnterGameAsync() {
     SkipsLoginAnnouncements = true;
     // No view, so that nobody is asked whether files may be downloaded: an unattended run would wait for ever.
     auto view = ApiView::SetCurrent(nullptr);
-    co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
+    co_await LoginSaveData::ConnectAsync();
     co_await TitlePresenter::EnterAsync();
     if (TutorialManager::IsTutorialInProgress()) // the tutorial would lead away from the requested screen
         co_await TutorialManager::UpdateServerPhaseAsync(TutorialPhase::None);

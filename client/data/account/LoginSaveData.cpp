@@ -12,12 +12,15 @@
 #include "engine/storage/PreferencesLoss.h"
 #include "engine/wire/MessagePack.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/savedata/SaveDataOwner.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/services/ILoginService.h"
 
 TYPE_NAME(Zav::LoginSaveData)
 
 namespace Zav {
+
+using Zarodor::SaveData::SaveDataOwner;
 
 namespace {
 
@@ -40,6 +43,17 @@ Task<bool> AskToStartOverAsync() {
 
 fs::path StashFolder(const std::string& name) { return Folders::PersistentData() / Folders::ReservedName / name; }
 
+const std::string& ServerId() { return ApiClient::InitializeResponse().ServerId; }
+
+void TakeUpRecords(const std::string& server) {
+    if (server == SaveDataOwner::Current())
+        return;
+    LoginScope.End(); // otherwise cached records would be saved for the other account
+    SaveDataOwner::Change(server);
+    Preferences::Delete(PreferencesLostKey);
+    LoginSaveData::Instance() = LoadOrMarkAsLost();
+}
+
 void MoveEntries(const fs::path& from, const fs::path& to) {
     const std::vector<fs::path> entries(fs::directory_iterator(from), fs::directory_iterator{});
     for (const fs::path& entry : entries)
@@ -61,8 +75,15 @@ LoginSaveData& LoginSaveData::Instance() {
 void LoginSaveData::ForgetAccount() {
     UpdateToken("");
     UpdatePlayerId("");
-    Zarodor::SaveData::SaveDataManager::DeleteAll();
+    SaveDataOwner::DeleteRecords();
     Save();
+}
+
+void LoginSaveData::ReplaceAccount(std::string token) {
+    TakeUpRecords(ServerId());
+    Instance().UpdateToken(std::move(token));
+    Instance().UpdatePlayerId(""); // that of the previous account, until the next login
+    Instance().Save();
 }
 
 std::vector<std::string> LoginSaveData::GetDisplayNames() const {
@@ -89,6 +110,15 @@ void LoginSaveData::RestoreResources() const {
     fs::remove_all(stash);
 }
 
+Task<> LoginSaveData::ConnectAsync() {
+    return ApiClient::InitializeAsync(Instance().GetServerInfo().InitUrl, [] {
+        // An account whose server is not known yet may be the one here. The login finds out.
+        TakeUpRecords(SaveDataOwner::IsKnown(ServerId()) ? ServerId() : "");
+        if (Instance().Token().empty())
+            SaveDataOwner::Rename(SaveDataOwner::Current(), ServerId());
+    });
+}
+
 Task<> LoginSaveData::LoginAsync() {
     auto service = ApiClient::Create<ILoginService>();
     if (std::string token = Instance().Token(); !token.empty()) {
@@ -99,7 +129,9 @@ Task<> LoginSaveData::LoginAsync() {
             if (!refusal.Is(ApiStatusCode::LoginTokenNotFound))
                 throw;
         }
-        if (!co_await AskToStartOverAsync())
+        if (SaveDataOwner::Current() != ServerId())
+            TakeUpRecords(ServerId()); // the account is kept for its own server
+        else if (!co_await AskToStartOverAsync())
             throw RpcException(int(ApiStatusCode::LoginTokenNotFound));
     } else if (Preferences::Has(PreferencesLostKey)) {
         if (!co_await AskToStartOverAsync())
@@ -123,6 +155,7 @@ void LoginSaveData::Apply(const LoginResponse& response) {
     if (!response.UserToken.empty())
         UpdateToken(response.UserToken);
     Preferences::Delete(PreferencesLostKey);
+    SaveDataOwner::Rename(SaveDataOwner::Current(), ServerId());
     Save();
     Preferences::Save(); // throws if the disk is full: an account that could not be saved would be lost at the end
     Zarodor::AssetManagement::RevisionManager::Instance().UpdateFilter(

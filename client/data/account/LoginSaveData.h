@@ -21,7 +21,7 @@ struct ServerInfo {
     FIELDS(DisplayName, InitUrl, AdminUrl)
 };
 
-/// The account stored on this device.
+/// The account that this device has at a server.
 class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
   public:
     /// The current record, initially the saved one.
@@ -34,8 +34,10 @@ class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
     const std::string& PlayerId() const { return _playerId; }
     void UpdatePlayerId(std::string id) { _playerId = std::move(id); }
 
-    /// Drops the token and the player id, and deletes every other record on this device.
+    /// Drops the token and the player id, and deletes every other record of the account on this device.
     void ForgetAccount();
+    /// Replaces the account by one that another device has handed over, and saves the record.
+    static void ReplaceAccount(std::string token);
 
     /// The address of the only environment in this build.
     static inline std::string InitUrl;
@@ -47,6 +49,8 @@ class LoginSaveData : public Zarodor::SaveData::SaveData<LoginSaveData> {
     /// Moves the files back, if they were saved.
     void RestoreResources() const;
 
+    /// Connects to the chosen environment, and takes up the records that belong to the account there.
+    static Task<> ConnectAsync();
     /// Logs in with the current record. Creates an account when there is none or, if the player agrees, when the server
     /// no longer knows it.
     static Task<> LoginAsync();

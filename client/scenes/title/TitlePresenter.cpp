@@ -181,8 +181,9 @@ Task<> TitlePresenter::ConnectAsync() {
         throw OperationCanceled();
     }
     co_await TutorialFlows::StopDownloadAsync();
-    co_await ApiClient::InitializeAsync(LoginSaveData::Instance().GetServerInfo().InitUrl);
+    co_await LoginSaveData::ConnectAsync();
     token.ThrowIfCanceled();
+    ShowPlayerId(); // it may be another server than the last time
     _isConnected = true;
 
     RevisionManager::Instance().DeleteFiles(

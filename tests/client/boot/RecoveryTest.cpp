@@ -1,4 +1,3 @@
-#include "client/api/ApiClient.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/textures/ZavAssetLoader.h"
 #include "client/data/account/LoginSaveData.h"
@@ -48,7 +47,7 @@ struct RecoveryTest : GameFixture {
         LoginSaveData::Instance() = LoginSaveData::Load();
         MasterLoader::ClearCacheAll();
         return Hold([](Held) -> Task<> {
-            co_await ApiClient::InitializeAsync(LoginSaveData::InitUrl);
+            co_await LoginSaveData::ConnectAsync();
             co_await TitlePresenter::EnterAsync();
         });
     }

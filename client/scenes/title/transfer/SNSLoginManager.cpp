@@ -59,9 +59,7 @@ Task<std::string> ShowTransferConfirmationPopup(TransferUserInfo userInfo) {
         return Hold([token, key](Held) -> Task<> {
             *token = co_await Service().TransferAsync(key);
             // The server sends the token only once, so it is stored before anything else can fail.
-            LoginSaveData::Instance().UpdateToken(*token);
-            LoginSaveData::Instance().UpdatePlayerId(""); // that of the previous account, until the next login
-            LoginSaveData::Instance().Save();
+            LoginSaveData::ReplaceAccount(*token);
         });
     };
     co_await TransferConfirmationPopup::ConfirmAsync(userInfo, false, transfer);

@@ -1,16 +1,28 @@
+#include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/data/account/LoginSaveData.h"
+#include "client/data/account/PerLogin.h"
+#include "client/data/music/MovieModeSaveData.h"
+#include "client/data/options/Option.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Preferences.h"
 #include "framework/popup/PopupElements.h"
+#include "framework/savedata/SaveDataOwner.h"
+#include "localserver/host/Server.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/IUserService.h"
 #include "tests/client/api/GameServer.h"
-#include "tests/support/ShellTest.h"
+#include "tests/support/GameFixture.h"
+#include "tests/support/SampleContent.h"
 
 #include <gmock/gmock.h>
 
 namespace Zav {
 namespace {
+
+using Zarodor::SaveData::SaveDataOwner;
 
 struct LoginTest : ShellTest {
     LoginTest() {
@@ -82,6 +94,71 @@ TEST_F(LoginTest, AnAccountInTheMiddleOfTheOldTutorialIsDeleted) {
     });
     EXPECT_EQ(deleted, "token of 1");
     EXPECT_EQ(LoginSaveData::Load().Token(), "");
+}
+
+/// This device plays at several servers, of which one runs at a time. Each is found at the address of the one before.
+struct SeveralServersTest : GameFixture {
+    SeveralServersTest() : GameFixture({.account = GameSetup::Account::None}) {}
+
+    /// Starts the game and a server anew.
+    void Connect(const std::string& name) {
+        Preferences::Close();
+        LoginScope.End();
+        LoginSaveData::Instance() = LoginSaveData::Load();
+        const int port = running ? running->Port() : 0;
+        running.reset();
+        running.emplace(LocalServer::Server::Options{.home = Folders::Home() / name,
+                                                     .content = SampleContent::Folder(),
+                                                     .port = port,
+                                                     .now = Server().GetClock().Now(),
+                                                     .skipsTutorial = true});
+        LoginSaveData::InitUrl = running->Url();
+        Run(LoginSaveData::ConnectAsync());
+    }
+    /// Also logs in, without any question. Returns the name of the account, and how many songs have their video on.
+    std::pair<std::string, size_t> Enter(const std::string& server) {
+        Connect(server);
+        Run(TitlePresenter::EnterAsync());
+        return {Player::Data()->Profile->Nickname, MovieModeSaveData::Instance().OnMusicIds.size()};
+    }
+    void Become(const std::string& name) {
+        Run(ApiClient::Create<IUserService>().EditNicknameAsync(name));
+        MovieModeSaveData::Instance().OnMusicIds = {1, 2};
+        MovieModeSaveData::Instance().Save();
+    }
+
+    std::optional<LocalServer::Server> running;
+    const std::pair<std::string, size_t> newcomer{"Player", 0}, mia{"Mia", 2}, tom{"Tom", 2};
+};
+
+TEST_F(SeveralServersTest, EachServerKeepsItsAccount) {
+    EXPECT_EQ(Enter("own"), newcomer);
+    Become("Mia");
+    EXPECT_EQ(Enter("friend"), newcomer);
+    Become("Tom");
+    EXPECT_EQ(Enter("own"), mia);
+    EXPECT_EQ(Enter("friend"), tom);
+
+    Option::Current().Latency = 20;
+    Option::Current().Save();
+    Run(LoginSaveData::DeleteUserAccountAsync());
+    LoginScope.End();
+    LoginSaveData::Instance().ForgetAccount();
+    EXPECT_EQ(Enter("friend"), newcomer);
+    EXPECT_EQ(Enter("own"), mia);
+    EXPECT_EQ(Option::Current().Latency, 20) << "the other account needs it";
+}
+
+TEST_F(SeveralServersTest, AnAccountFromBeforeServersHadAnIdWaitsForItsOwn) {
+    Enter("own");
+    Become("Mia");
+    SaveDataOwner::Rename(SaveDataOwner::Current(), "");
+    EXPECT_EQ(Enter("friend"), newcomer);
+    Connect("another");
+    LoginSaveData::ReplaceAccount("handed over by another device");
+    EXPECT_EQ(Enter("own"), mia);
+    EXPECT_EQ(Enter("friend"), newcomer);
+    EXPECT_EQ(Enter("own"), mia);
 }
 
 } // namespace
