@@ -1,4 +1,6 @@
 // The bingo's draws with balls of our choice.
+#include "client/live/results/LiveResultData.h"
+#include "client/live/results/events/LiveResultEventPresenter.h"
 #include "client/ui/events/bingo/BingoCardPanel.h"
 #include "tests/journeys/runner/Preview.h"
 
@@ -32,5 +34,15 @@ Task<> ShowDrawAsync(std::vector<int> hits, std::vector<uint8_t> others) {
 PREVIEW(BingoDraw) { co_await ShowDrawAsync({3, 4, 23, 5, 10, 8, 15}, {2, 9, 33, 60, 71, 12}); }
 /// Only the balls open.
 PREVIEW(BingoMiss) { co_await ShowDrawAsync({}, {2, 9, 33}); }
+/// The result of a song that has drawn three rows.
+PREVIEW(BingoBalls) {
+    EventBingoData bingo{.BingoData = *MakeCards(), .Lottery = BingoLottery()};
+    for (uint8_t number = 1; number <= EventBingo::BingoMaxNumber; number += 5)
+        bingo.Lottery->BallNumbers.push_back(number);
+    auto data = LiveResultData::CreateMock();
+    data->LiveResult.EventData.front().EventId = 1;
+    data->LiveResult.EventData.front().EventData = std::move(bingo);
+    return LiveResultPresenterBase::LoadAsync<LiveResultEventPresenter>(std::move(data));
+}
 
 } // namespace Zav

@@ -16,3 +16,9 @@ wait BingoAcquiredRewardsPopup
 look won
 tap Popup/"Close"
 look end
+
+# The result of a song that has drawn many balls, for a player who returns to it.
+open MissionTop
+open BingoBalls
+wait BingoBallContainer/NumberText
+look many-balls

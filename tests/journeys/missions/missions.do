@@ -31,6 +31,9 @@ tap Popup/"Close"
 tap CategoryListView/3
 expect "Master the song of the day"
 look limited
+tap Challenge
+look limited-details
+tap "Close"
 tap CategoryListView/4
 expect "Fill a bingo line"
 look event
