@@ -22,8 +22,8 @@ using namespace engine;
 namespace {
 
 constexpr const char* Help = R"(zav-server [OPTIONS]
-  --commands      read lines from standard input, and answer each with "ok": "clock DATE" and "clock event NAME" (which also
-                  answer the new time), "advance SECONDS", "fail CALLS STATUS" and "fail downloads COUNT", which hold
+  --commands      read lines from standard input, and answer each with "ok": "clock DATE", "clock event NAME" and "advance
+                  SECONDS", which also answer the new time; "fail CALLS STATUS" and "fail downloads COUNT", which hold
                   for the next ones; "room cut", "room freeze", "room refuse" and "room heal" for the next message of a
                   hub, which is neither a heartbeat nor a score, or with a NAME for the next one of that name; "room
                   messages" answers the names so far; "account ID" answers what that player gets at login, as JSON
@@ -178,13 +178,16 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
     const size_t space = line.find(' ');
     const std::string name = line.substr(0, space), value = line.substr(space + 1);
     try {
-        if (name == "clock")
-            return Format("ok {0:yyyy-MM-dd HH:mm:ss}", value.starts_with("event ")
-                                                            ? server.GoToEvent(value.substr(value.find(' ') + 1))
-                                                            : server.GoToDate(value));
-        else if (name == "advance")
-            server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
-        else if (line == "room messages")
+        if (name == "clock" || name == "advance") {
+            if (name == "advance")
+                server.GetClock().Advance(TimeSpan::FromSeconds(ParseNumber<int>(value, "a number of seconds")));
+            else if (value.starts_with("event "))
+                server.GoToEvent(value.substr(value.find(' ') + 1));
+            else
+                server.GoToDate(value);
+            return Format("ok {0:yyyy-MM-dd HH:mm:ss}", server.GetClock().Now());
+        }
+        if (line == "room messages")
             return "ok" + hubFaults.TakeMessages();
         else if (name == "room") {
             static const std::map<std::string, LocalServer::HubFault> byName{{"cut", LocalServer::HubFault::Cut},

@@ -194,12 +194,10 @@ void MoveClock(ServerProcess* server, const std::string& argument) {
     const FrameCost::Aside aside;
     if (!server)
         throw Error("only a journey's own server has a clock that can be moved");
-    if (argument.starts_with('+')) {
-        const TimeSpan duration = ParseDuration(argument);
-        server->Command("advance " + std::to_string(std::llround(duration.TotalSeconds())));
-        DateTimeHelper::SetServerTime(DateTimeHelper::Now() + duration);
-    } else
-        DateTimeHelper::SetServerTime(DateTime::Parse(server->Command("clock " + argument)).value());
+    const std::string command = argument.starts_with('+')
+                                    ? "advance " + std::to_string(std::llround(ParseDuration(argument).TotalSeconds()))
+                                    : "clock " + argument;
+    DateTimeHelper::SetServerTime(DateTime::Parse(server->Command(command)).value());
 }
 
 bool IsSongPlaying() {

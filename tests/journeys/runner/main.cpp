@@ -196,6 +196,8 @@ class Journey {
         GlobalInitializer::Initialize();
         Scheduler::Call([] { Option::Current().ApplyVolumes(); });
         LoginSaveData::InitUrl = _options.server;
+        if (_server)
+            MoveClock(&*_server, "+0s"); // a device's clock is right before the first answer, too
         ServiceCaller::SetLastFilter(_failures ? std::shared_ptr<IClientFilter>(_failures) : _slowCalls);
         if (_failures && _server)
             _failures->SetServer(&*_server);
