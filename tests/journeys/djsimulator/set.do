@@ -19,7 +19,8 @@ wait DJSimulator
 pause 12
 look playing now
 tap Tools/Cutin
-pause 4
+wait Cutins/Second # the answer
+pause 1
 look cutin now
 tap Tools/OptionButton
 look options
