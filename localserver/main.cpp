@@ -6,6 +6,7 @@
 #include "framework/assetmanagement/MasterLoader.h"
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
+#include "localserver/host/Visit.h"
 
 #include <charconv>
 #include <csignal>
@@ -36,6 +37,8 @@ constexpr const char* Help = R"(zav-server [OPTIONS]
   --seed N        make draws and drops repeatable; --headless implies 1
   --skip-tutorial let new accounts begin after the tutorial
   --veteran       make new accounts veterans, with grown cards and full stocks
+  --visit         write the folder of the copy on which the day of --event or --now is played, and end; makes the copy
+                  the first time
 Writes its address once it answers, and ends with the program that started it.
 )";
 
@@ -111,7 +114,7 @@ class HubFaults {
 struct Arguments {
     LocalServer::Server::Options options{.content = Folders::BuiltInAssets().parent_path() / "build/content"};
     std::string event;
-    bool readsCommands = false;
+    bool readsCommands = false, isVisit = false;
 
     Arguments(int count, char** texts) {
         bool isHeadless = false;
@@ -152,6 +155,8 @@ struct Arguments {
                 options.port = ParseNumber<uint16_t>(value(), "a port from 0 to 65535");
             else if (name == "--seed")
                 seed = ParseNumber<uint64_t>(value(), "a seed");
+            else if (name == "--visit")
+                isVisit = true;
             else if (name == "--event")
                 event = value();
             else if (name == "--now")
@@ -159,12 +164,12 @@ struct Arguments {
             else
                 throw Error("unknown option " + name + "; --help lists all");
         }
-        if (!is_directory(options.content / "files"))
+        if (!isVisit && !is_directory(options.content / "files"))
             throw Error("no packed content in " + options.content.string() + "; tools/pack-content creates it");
         options.seed = seed.value_or(isHeadless ? 1 : std::random_device()());
         const bool isTemporary = isHeadless && home.empty();
         Folders::Open(home, isTemporary);
-        if (!isTemporary)
+        if (!isTemporary && !isVisit)
             Folders::Open(Folders::Home() / "server", false);
         options.home = Folders::Home();
     }
@@ -219,13 +224,15 @@ std::string Execute(LocalServer::Server& server, const std::string& line) {
 }
 
 /// Returns when the process is asked to end.
-void Serve(LocalServer::Server& server, bool readsCommands) {
+void Serve(LocalServer::Server& server, bool readsCommands, const LocalServer::VisitTime& visitTime) {
     const FileHandle signals(signalfd(-1, &EndSignals(), SFD_CLOEXEC));
     pollfd sources[] = {{signals.Get(), POLLIN}, {readsCommands ? STDIN_FILENO : -1, POLLIN}};
     auto& [end, commands] = sources;
     std::string line;
     while (!end.revents) {
-        if (poll(sources, std::size(sources), -1) <= 0 || !commands.revents)
+        const int changes = poll(sources, std::size(sources), visitTime ? 1000 : -1);
+        visitTime.Save(server.GetClock());
+        if (changes <= 0 || !commands.revents)
             continue;
         if (char c = 0; read(commands.fd, &c, 1) != 1)
             commands.fd = -1;
@@ -236,15 +243,31 @@ void Serve(LocalServer::Server& server, bool readsCommands) {
     }
 }
 
+/// What the folder of a visit is called.
+std::string NameDay(const Arguments& arguments) {
+    if (!arguments.event.empty()) {
+        LocalServer::Server::FindWeek(arguments.event); // throws if there is no such event
+        return arguments.event;
+    }
+    if (!arguments.options.now)
+        throw Error("--visit needs --event or --now");
+    return Format("{0:yyyy-MM-dd_HH-mm-ss}", *arguments.options.now);
+}
+
 void Run(const Arguments& arguments) {
+    // The server reads the tables that it publishes. The loader expects a path relative to its folder of downloads.
+    const auto tables = relative(arguments.options.content / "files/Master", Folders::PersistentData());
+    Zarodor::AssetManagement::MasterLoader::SetDirectoryName(tables.string() + '/');
     const auto addressFile = arguments.options.home / "address";
     try {
         LocalServer::Server server(arguments.options);
         if (!arguments.event.empty())
             server.GoToEvent(arguments.event);
+        const LocalServer::VisitTime visitTime(arguments.options.home);
+        visitTime.Restore(server.GetClock());
         WriteFileSafely(addressFile, server.Url());
         Announce(server.Url());
-        Serve(server, arguments.readsCommands);
+        Serve(server, arguments.readsCommands, visitTime);
     } catch (const LocalServer::DatabaseInUse&) {
         Announce(ReadFile(addressFile)); // two clients with one home share the server of the first
     }
@@ -257,10 +280,11 @@ int main(int count, char** texts) {
     pthread_sigmask(SIG_BLOCK, &EndSignals(), nullptr); // in all threads: `Serve` waits for them
     try {
         const Arguments arguments(count, texts);
-        // The server reads the tables that it publishes. The loader expects a path relative to its folder of downloads.
-        const auto tables = relative(arguments.options.content / "files/Master", Folders::PersistentData());
-        Zarodor::AssetManagement::MasterLoader::SetDirectoryName(tables.string() + '/');
-        Run(arguments);
+        if (arguments.isVisit) {
+            LocalServer::OpenVisit(NameDay(arguments));
+            std::cout << Folders::Home().string() << '\n';
+        } else
+            Run(arguments);
     } catch (...) {
         Log::Unhandled(std::current_exception());
     }

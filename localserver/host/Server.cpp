@@ -85,12 +85,16 @@ Server::Server(const Options& options)
     std::ofstream(options.home / CallsPortFile) << _calls.Port();
 }
 
-DateTime Server::GoToEvent(std::string_view name) {
+int Server::FindWeek(std::string_view event) {
     constexpr std::array<std::string_view, 7> Events{"bingo", "poker", "medley", "raid", "slot", "growth", "rave"};
-    const auto event = std::ranges::find(Events, name);
-    if (event == Events.end())
-        throw Error("there is no event " + std::string(name));
-    const DateTime time = _world.cycleStart.AddDays(double(7 * (event - Events.begin()) + 2)).AddHours(12);
+    const auto found = std::ranges::find(Events, event);
+    if (found == Events.end())
+        throw Error("there is no event " + std::string(event));
+    return int(found - Events.begin());
+}
+
+DateTime Server::GoToEvent(std::string_view name) {
+    const DateTime time = _world.cycleStart.AddDays(7 * FindWeek(name) + 2).AddHours(12);
     _world.clock.Set(time);
     return time;
 }

@@ -39,8 +39,9 @@ class Server {
     const std::string& Url() const { return _world.url; }
     int Port() const { return _calls.Port(); }
     Clock& GetClock() { return _world.clock; }
-    /// Sets the clock to noon of the third day of a sample event, such as "poker", and returns that time. The events
-    /// follow each other week by week.
+    /// The events follow each other week by week. Throws if there is none of this name.
+    static int FindWeek(std::string_view event);
+    /// Sets the clock to noon of the third day of a sample event, such as "poker", and returns that time.
     DateTime GoToEvent(std::string_view name);
     /// Sets the clock to a date, such as "2026-03-01 8:05", and returns it. Without a year it is that of the content.
     DateTime GoToDate(const std::string& text);

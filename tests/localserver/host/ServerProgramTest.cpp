@@ -110,4 +110,41 @@ TEST_F(ServerProgramTest, AHomeHasOneServer) {
     EXPECT_EQ(second.url, first.url);
 }
 
+TEST_F(ServerProgramTest, AVisitToAnotherDayGoesOnAndLeavesTheAccountAsItIs) {
+    const auto own = Start();
+    client = std::make_shared<TestClient>(own.url);
+    const std::string token = CreateUser().UserToken;
+    const auto account = client;
+
+    std::string folder;
+    DateTime end;
+    for (const auto [day, diamonds] : {std::pair("2031-05-01 8:05", 110), std::pair("2031/05/01 08:05:00", 120)}) {
+        const auto start = [&](const std::string& home, std::vector<std::string> further) {
+            std::vector<std::string> arguments{"--content", content, "--now", day, "--home", home};
+            std::ranges::move(further, std::back_inserter(arguments));
+            return ServerProcess(arguments);
+        };
+        const std::string visit = start(Folders::Home(), {"--visit"}).url;
+        EXPECT_TRUE(folder.empty() || folder == visit) << "the day has one folder";
+        folder = visit;
+
+        auto server = start(visit, {});
+        client = std::make_shared<TestClient>(server.url);
+        Run(ILoginService{client}.LoginAsync({}, token, ""));
+        EXPECT_GE(client->latest.ServerTime, std::max(end, DateTime(2031, 5, 1).AddHours(8)));
+        const LiveStartRequest request{.ChartIds = {Chart}, .VoltageUseCount = 1, .DeckId = 1};
+        const int64_t play = Run(ILiveService{client}.StartSoloLiveAsync(request)).PlayIdx;
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = play, .ScoreData = {.Hp = 1, .Score = 5000}}));
+        EXPECT_EQ(GetUser().Stocks().at(Diamond), diamonds);
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        GetUser();
+        end = client->latest.ServerTime;
+        EXPECT_EQ(server.End(SIGTERM), 0);
+    }
+
+    client = account;
+    EXPECT_EQ(GetUser().Stocks().at(Diamond), 100);
+    EXPECT_EQ(client->latest.ServerTime.Year(), 2030);
+}
+
 } // namespace
