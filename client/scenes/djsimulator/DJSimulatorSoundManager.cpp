@@ -17,6 +17,7 @@
 #include "engine/device/ScreenSleep.h"
 #include "engine/ui/GraphicTweens.h"
 #include "framework/helpers/EnumHelper.h"
+#include "framework/scene/SceneManager.h"
 #include "shared/live/LiveConsts.h"
 #include "shared/masters/DJSimulatorMasters.h"
 
@@ -225,8 +226,12 @@ Task<> DJSimulatorSoundManager::StartFirstAsync() {
         const CancellationToken destroyed = DestroyToken();
         const auto chart = co_await LoadNextAsync();
         destroyed.ThrowIfCanceled();
-        if (!chart)
-            throw Error("no song can be played");
+        if (!chart) { // only a set list ends so; it shows no songs to pick from
+            co_await While(Zarodor::Scene::SceneManager::IsLoading);
+            co_await Popup().ShowOkPopupAsync("The songs of this set could not be loaded.");
+            destroyed.ThrowIfCanceled();
+            co_return _onFinish.Publish(false);
+        }
         SetMusicInfo(_nextMusic->Music(), MusicInfoFade, true).Forget();
         _bgmPlayer->SetCue(chart->Acb, 0);
         _nextDisc->IsPlaying = true;

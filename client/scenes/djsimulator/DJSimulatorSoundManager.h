@@ -45,7 +45,7 @@ class DJSimulatorSoundManager : public SoundManagerBase, public RunsInBackground
     const Stream<>& OnClickDisc() const { return _onClickDisc; }
     /// A song is now the current one: the first, or the next after its mix.
     const Stream<PlayedMusic>& OnFinishMix() const { return _onFinishMix; }
-    /// The last song is over. Fires once.
+    /// The set is over: after its last song, or with false if none could be loaded. Fires once.
     const Stream<bool>& OnFinish() const { return _onFinish; }
 
     /// Writes minutes, seconds and hundredths over a text like "  00:00.00", without allocating memory.

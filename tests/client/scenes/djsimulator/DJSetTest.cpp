@@ -220,6 +220,18 @@ TEST_F(DJSetTest, ASetThatIsLeftBeforeItsFirstSongCostsNothing) {
     EXPECT_EQ(GetVoltage(), voltage);
 }
 
+TEST_F(DJSetTest, ASetWithoutASongLeadsBackAndCostsNothing) {
+    const int voltage = GetVoltage();
+    Open<HomePresenter>();
+    FailDownload("chart_");
+    StartFromDeckSelection();
+    EXPECT_LT(GetVoltage(), voltage);
+    Do({"tap \"Skip\""});
+    Answer("could not be loaded", "OK");
+    WaitFor<HomePresenter>();
+    EXPECT_EQ(GetVoltage(), voltage);
+}
+
 TEST_F(DJSetTest, ASetThatEndsTooEarlyLeadsBackWithoutAReward) {
     OverrideRows<ChartAchieveMaster>(
         Format(R"({{"Id": 0, "Type": "ClearCount", "Value": 1, "RewardStockId": {0}, "RewardAmount": 500}})",
