@@ -57,7 +57,9 @@ Task<> PlayAloneAsync(Walkthrough::Step step) {
     co_await walkthrough->PlayAsync(alone);
 }
 
-Task<> TapInPopupAsync(std::string text) { return PlayAloneAsync({"tap", "Popup/\"" + text + '"'}); }
+Task<> TapInPopupAsync(std::string text, int patience = 30) {
+    return PlayAloneAsync({"tap", Format("Popup/\"{0}\" within {1}", text, patience)});
+}
 
 } // namespace
 
@@ -245,13 +247,14 @@ Task<> Failures::PlayStepAsync(Walkthrough::Step step) {
 
 Task<> Failures::TryAgainAsync(std::shared_ptr<void>) {
     constexpr double Moment = 1; // after which whatever was under the button can be tapped
+    constexpr int Patience = 10; // the question may just be closing with its screen, and the journey waits meanwhile
     co_await Until([this] { return bool(_question); });
     while (_question) { // the tap may be lost when another popup opens
         co_await While([this] { return IsCovered(); });
         if (!_question) // what covered it has led to another screen
             co_return;
         try {
-            co_await TapInPopupAsync(ToText(DefinedGameTextType::Retry));
+            co_await TapInPopupAsync(ToText(DefinedGameTextType::Retry), Patience);
         } catch (const Error&) {
             if (_question && !IsCovered())
                 throw;
