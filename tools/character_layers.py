@@ -50,21 +50,27 @@ class Layer:
 
 
 def pack(layers, scale, name, folder, gap=2, quantize=True):
-    """Packs the images into rows of one page, and writes the page with its atlas text."""
+    """Packs the images onto one page, and writes the page with its atlas text. The tall ones stand in rows; smaller ones
+    fill the space below them."""
     images = {n: l.image.resize((max(1, round(l.width * scale)), max(1, round(l.height * scale))), Image.LANCZOS)
               for n, l in layers.items()}
     for side in (128, 256, 512, 1024, 2048):
-        places, x, y, row = {}, gap, gap, 0
+        places, columns, x, row, height, width = {}, [], gap, gap, gap, 0
         for n, image in sorted(images.items(), key=lambda i: -i[1].height):
-            if x + image.width + gap > side:
-                x, y, row = gap, y + row + gap, 0
-            places[n] = (x, y)
-            x, row = x + image.width + gap, max(row, image.height)
-        height = y + row + gap
+            column = next((c for c in columns if image.width <= c['width'] and c['y'] + image.height < c['end']), None)
+            if not column:
+                if x + image.width + gap > side:
+                    x, row = gap, height
+                height = max(height, row + image.height + gap)
+                columns.append(column := {'x': x, 'y': row, 'width': image.width, 'end': height})
+                x += image.width + gap
+                width = max(width, x)
+            places[n] = (column['x'], column['y'])
+            column['y'] += image.height + gap
         if height <= side:
             break
-    page = Image.new('RGBA', (side, height))
-    text = f'A figure made by tools/{os.path.basename(sys.argv[0])}\n{name}.png\nsize: {side}, {height}\n'
+    page = Image.new('RGBA', (width, height))
+    text = f'A figure made by tools/{os.path.basename(sys.argv[0])}\n{name}.png\nsize: {width}, {height}\n'
     for n, image in images.items():
         page.paste(image, places[n])
         text += f'{n}\n  place: {places[n][0]}, {places[n][1]}, {image.width}, {image.height}\n'

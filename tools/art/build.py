@@ -2,7 +2,7 @@
 """Draws the whole kit, or parts of it:  build.py [PART ...] [NAME ...]   (the parts: see PARTS below)
 
 Every picture is an SVG text that functions put together from smaller ones: vec.py has the outlines and colours, shapes.py small
-motifs, face.py and figure.py the characters. The other files draw one part each.
+motifs, face.py, figure.py and legs.py the characters. The other files draw one part each.
 Needs python3-yaml, python3-pil, librsvg2-bin and pngquant (Debian)."""
 import io, itertools, os, re, subprocess, sys
 from concurrent.futures import ThreadPoolExecutor
@@ -54,14 +54,16 @@ def save_yaml(data, file):
     yaml.safe_dump(data, open(file, 'w'), sort_keys=False, allow_unicode=True, default_flow_style=None, width=200)
 
 
-def layer(drawing, file):
+def layer(drawing, file, top=0, height=1200):
     """Render one layer, cut it to its content; where it goes on the 900 x 1200 sheet."""
-    image = render(svg(900, 1200, drawing), 900)
+    image = render(svg(900, height, drawing, f'0 {top} 900 {height}'), 900)
     x0, y0, x1, y1 = image.getbbox() or (0, 0, 2, 2)
-    box = (max(0, x0 - 2), max(0, y0 - 2), min(900, x1 + 2), min(1200, y1 + 2))
+    box = (max(0, x0 - 2), max(0, y0 - 2), min(900, x1 + 2), min(height, y1 + 2))
     save_png(image.crop(box), file)
     return dict(
-        file=os.path.relpath(file, output('characters', '')), at=[box[0], box[1]], size=[box[2] - box[0], box[3] - box[1]]
+        file=os.path.relpath(file, output('characters', '')),
+        at=[box[0], top + box[1]],
+        size=[box[2] - box[0], box[3] - box[1]],
     )
 
 
@@ -84,6 +86,9 @@ def draw_character(key):
             ('arm_right', [CX + build['shoulder'] - 36, 530]),
         ):
             entries[name] = dict(layer(drawn[name], output('characters', key, 'layers', f'{outfit}_{name}.png')), pivot=pivot)
+        # What is below the sheet; the body covers its upper edge.
+        file = output('characters', key, 'layers', f'{outfit}_legs.png')
+        entries['legs'] = dict(layer(drawn['body'], file, 1180, 760), pivot=[CX, 1200])
     for name in ('hair_back', 'head', 'hair_front'):
         layers['head'][name] = dict(
             layer(drawn[name], output('characters', key, 'layers', name + '.png')),
@@ -119,9 +124,12 @@ def draw_characters(only):
     save_yaml(
         {
             'sheet': [900, 1200],
-            'order': ['hair_back', 'body', 'arm_left', 'arm_right', 'head', 'mouth_*', 'eyes_*', 'brows*', 'hair_front'],
+            'order': [
+                'hair_back', 'legs', 'body', 'arm_left', 'arm_right', 'head', 'mouth_*', 'eyes_*', 'brows*', 'hair_front',
+            ],
             'parents': {
                 'body': None,
+                'legs': 'body',
                 'arm_left': 'body',
                 'arm_right': 'body',
                 'head': 'body',

@@ -11,6 +11,8 @@
 namespace Zav {
 namespace {
 
+constexpr float Nearest = 0.29f, Farthest = 1.16f; // the camera's orthographic size
+
 bool IsPortrait() { return Screen::Height() > Screen::Width(); }
 
 /// How much higher than average the face is, in world units.
@@ -45,7 +47,7 @@ void CharacterModule::SwipeMove() {
 }
 
 void CharacterModule::PinchScaleCharacter() {
-    constexpr float PixelsPerCameraSize = 1920, Nearest = 0.29f, Farthest = 1.16f;
+    constexpr float PixelsPerCameraSize = 1920;
     const auto touches = Touches::All();
     if (!IsModelPressed() || touches.size() < 2)
         return;
@@ -60,29 +62,38 @@ void CharacterModule::ResetCamera() {
         return;
     const Vector3 position = _live2DCamera->transform().Position();
     MoveTo(_live2DCamera->transform(), {position.x, _cameraInitPosY, position.z}, FadeTime);
-    Tween::Between<float>(_live2DCamera->OrthographicSize(), _defaultOrthographicSize, FadeTime,
-                          [camera = _live2DCamera](float size) { camera->SetOrthographicSize(size); })
-        .TieTo(*_live2DCamera);
+    const Ptr<Transform> display = _character->Controller()->CrossFader->CharaDisplay->transform();
+    const auto reset = [camera = _live2DCamera, display, size = _live2DCamera->OrthographicSize(),
+                        usualSize = _defaultOrthographicSize, scale = display->LocalScale()](float progress) {
+        camera->SetOrthographicSize(Lerp(size, usualSize, progress));
+        display->SetLocalScale(Lerp(scale, {1, 1, 1}, progress));
+    };
+    Tween::Between<float>(0, 1, FadeTime, reset).TieTo(*_live2DCamera);
 }
 
 void CharacterModule::RescaleCharacterSize() {
     SwapScreenResolution(*_canvas);
-    if (!_character->IsLoaded())
+    if (!_live2DCamera)
         return;
     RectTransform& display = _character->Controller()->CrossFader->CharaDisplay->rect();
-    if (!IsPortrait()) {
-        if (_positionInLandscape) {
-            display.SetAnchoredPosition(*std::exchange(_positionInLandscape, std::nullopt));
-            display.SetLocalScale({1, 1, 1});
-        }
-        return;
+    if (IsPortrait()) {
+        if (!_positionInLandscape)
+            _positionInLandscape = display.AnchoredPosition();
+        display.SetLocalPosition({});
+    } else if (_positionInLandscape) {
+        display.SetAnchoredPosition(*std::exchange(_positionInLandscape, std::nullopt));
     }
-    if (!_positionInLandscape)
-        _positionInLandscape = display.AnchoredPosition();
-    const float canvasHeight = _canvas->ReferenceSize().x * float(Screen::Height()) / float(Screen::Width());
-    const float scale = std::max(canvasHeight / display.Size().y, 1.f);
-    display.SetLocalPosition({});
+    // The picture reaches the upper edge of the screen, so that nothing else cuts off a figure that is swiped up.
+    const Vector2 canvas = _canvas->ReferenceSize();
+    const float height = std::max(canvas.x * float(Screen::Height()) / float(Screen::Width()), canvas.y);
+    const float scale = std::max((height - 2 * display.LocalPosition().y) / display.Size().y, 1.f);
     display.SetLocalScale({scale, scale, 1});
+    _live2DCamera->SetOrthographicSize(_defaultOrthographicSize * scale);
+    if (IsPortrait()) { // the whole figure, standing on the floor of the background
+        constexpr float BelowMiddle = 0.26f;
+        _live2DCamera->SetOrthographicSize(Farthest);
+        Zarodor::Extensions::SetPositionY(_live2DCamera->transform(), _cameraInitPosY - BelowMiddle);
+    }
 }
 
 } // namespace Zav

@@ -33,6 +33,11 @@ tap CharacterSelectButton
 expect FullScreenPopup/"Nerys"
 look upright-choice
 tap CloseButton
+tap PortraitView/Hide
+pause 1
+look standing now
+escape
+pause 1
 escape
 pause 1
 look back

@@ -58,6 +58,24 @@ TEST_F(CharacterRoomsTest, LeavingByALinkWhileUprightRestoresTheScreen) {
     EXPECT_EQ(Model().CharaDisplay->transform().LocalScale().x, 1) << "the next screen keeps the model";
 }
 
+TEST_F(CharacterRoomsTest, UprightTheWholeCharacterStandsOnTheFloor) {
+    OpenFor<CharacterClothSelectPresenter>(3); // has the highest hair
+    Do({"tap LandScapeView/Turn", "pause 1"});
+    float lowest = 0, highest = 0;
+    for (const auto& part : Model().GetComponent<Puppet>()->Data()->parts)
+        for (const Vertex& vertex : part.mesh.vertices) {
+            lowest = std::min(lowest, vertex.position.y);
+            highest = std::max(highest, vertex.position.y);
+        }
+    const Camera& camera = *Model().Live2DCharaCamera;
+    const auto heightInPicture = [&](float y) {
+        const float above = Model().transform().Position().y + y - camera.transform().Position().y;
+        return 0.5f + above / camera.OrthographicSize() / 2;
+    };
+    EXPECT_NEAR(heightInPicture(lowest), 0.14f, 0.01f);
+    EXPECT_LT(heightInPicture(highest), 0.97f);
+}
+
 TEST_F(CharacterRoomsTest, AScreenThatIsLeftWhileItTurnsStaysLevel) {
     OpenFor<CharacterClothSelectPresenter>(1);
     Do({"pause 2", "tap LandScapeView/Turn"});
@@ -76,6 +94,7 @@ TEST_F(CharacterRoomsTest, LeavingByALinkShowsTheWholeCharacterAgain) {
     Open<CardTopPresenter>();
     Do({"pause 1"});
     EXPECT_FLOAT_EQ(height(), before);
+    EXPECT_EQ(Model().CharaDisplay->transform().LocalScale().x, 1);
 }
 
 TEST_F(CharacterRoomsTest, LeavingByALinkWithAHiddenInterfaceShowsTheHeaders) {
