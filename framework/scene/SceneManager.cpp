@@ -39,6 +39,22 @@ auto UntilIdle() {
     return Until([] { return !isChanging; });
 }
 
+/// Where the search for an earlier screen begins. A screen that the player returns to may ask for one while it
+/// initialises, because it is out of date. Its load has failed then, and the screens above it are on the stack again.
+class SearchStart {
+  public:
+    SearchStart(const auto& stack, Ptr<IModule> shown) : _height(stack.size()), _shown(std::move(shown)) {}
+
+    void DropScreensAbove(auto& stack, const Ptr<IModule>& shown) const {
+        if (shown == _shown && stack.size() > _height)
+            stack.erase(stack.begin() + ptrdiff_t(_height), stack.end());
+    }
+
+  private:
+    size_t _height;
+    Ptr<IModule> _shown;
+};
+
 /// A requested screen change. It begins in the next frame at the earliest, but `IsLoading` is true from the start, so
 /// that other code does not request a second one.
 class Request {
@@ -123,8 +139,10 @@ Task<> SceneManager::BackAsync() {
 
 Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> condition) {
     const Request request(_isLoading);
+    const SearchStart start(_stack, _currentScene);
     co_await UntilIdle();
     std::vector<Entry> before = _stack;
+    start.DropScreensAbove(_stack, _currentScene);
     const std::optional<Entry> target = PopTo(condition);
     if (target)
         co_await ShowAndPushAsync(*target, std::move(before));
@@ -133,9 +151,11 @@ Task<bool> SceneManager::BackToAsync(std::function<bool(const ComponentClass&)> 
 
 Task<> SceneManager::BackToOrLoadAsync(Entry entry) {
     const Request request(_isLoading);
+    const SearchStart start(_stack, _currentScene);
     co_await UntilIdle();
     DiscoverCurrentScene();
     std::vector<Entry> before = _stack;
+    start.DropScreensAbove(_stack, _currentScene);
     const std::optional<Entry> target = PopTo([&](const ComponentClass& type) { return &type == entry.type; });
     co_await ShowAndPushAsync(target.value_or(entry), std::move(before));
 }

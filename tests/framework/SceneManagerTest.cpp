@@ -230,6 +230,22 @@ TEST_F(SceneManagerTest, AFailedLoadInPlaceOfGoingBackKeepsTheStack) {
     EXPECT_TRUE(Shows<FirstScene>());
 }
 
+TEST_F(SceneManagerTest, AScreenThatIsOutOfDateLeadsToOneBelowIt) {
+    bool isOutOfDate = false;
+    Finish(SceneManager::LoadSceneAsync<SecondScene>([&](SecondScene&) {
+        if (!isOutOfDate)
+            return;
+        SceneManager::BackToAsync<FirstScene>().Forget();
+        throw Error("out of date");
+    }));
+    Finish(SceneManager::LoadSceneAsync<FirstScene>());
+    isOutOfDate = true;
+    EXPECT_EQ(Finish(SceneManager::BackAsync()), "out of date");
+    Finish(Hold([](Held) -> Task<> { co_await While([] { return SceneManager::IsLoading(); }); }));
+    EXPECT_TRUE(Shows<FirstScene>());
+    EXPECT_FALSE(SceneManager::CanBack());
+}
+
 TEST_F(SceneManagerTest, AScreenThatClearsTheStackKeepsItsEntryWhenThePlayerGoesBackToIt) {
     Finish(SceneManager::LoadSceneAsync<SecondScene>([](SecondScene&) { SceneManager::ClearBackSceneStack(); }));
     Finish(SceneManager::LoadSceneAsync<FreshScene>());

@@ -126,6 +126,23 @@ TEST_F(GrowthEventTest, TheWayBackPassesTheDecksOfARunThatHasBegun) {
     Do({"back", "wait EventTop"});
 }
 
+TEST_F(GrowthEventTest, TheWayBackFromASecondEventTopLeadsToTheFirst) {
+    const auto visitSecondTop = [this](const std::function<void()>& change) {
+        Run(EventTopPresenter::LoadAsync(event)); // as a link in the news does
+        WaitFor<EventTopPresenter>();
+        change();
+        Do({"back"});
+        RunUntil([] { return !SceneManager::IsLoading() && !SceneManager::CanBack(); });
+        WaitFor<EventTopPresenter>();
+    };
+    OpenDecks();
+    visitSecondTop([this] { Run(Service().StartAsync(Event)); });
+    Run(EventGrowthMapPresenter::LoadAsync(event));
+    visitSecondTop([this] { EditRun([](auto& run) { run.reset(); }); });
+    OpenSongs();
+    visitSecondTop([this] { EditRun([](auto& run) { run->check = GrowthCheckFlag::LiveCleared; }); });
+}
+
 // ---- the decks
 
 TEST_F(GrowthEventTest, ARecommendationFromTooFewCardsEmptiesTheOtherSlots) {
