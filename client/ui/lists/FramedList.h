@@ -26,6 +26,7 @@ template <class TView, class TData> class FramedList : public SelectableVertical
   protected:
     void ListenTo(TView& cell) override {
         Base::ListenTo(cell);
+        _selectedFrameObject->SetAsLastSibling(); // above the new cell
         cell.OnSelected().Subscribe([this, &cell] { Select(cell.ID()); });
     }
 

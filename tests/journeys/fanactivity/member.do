@@ -7,8 +7,8 @@ look choose
 tap "Oona"
 look page
 tap "Vote"
-look themes
 tap SelectionGridList/ThemeBanner
+look themes
 tap "Next"
 look tickets
 tap UseItemSelectView/Plus times 3

@@ -7,8 +7,8 @@ tap "How it works"
 look explanation
 tap Popup/"Close"
 tap "Vote"
-look candidates
 tap SelectionGridList/"Dario"
+look candidates
 tap "Next"
 look tickets
 tap UseItemSelectView/Plus

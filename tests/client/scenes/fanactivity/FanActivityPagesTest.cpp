@@ -4,6 +4,7 @@
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
 #include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderVotePopups.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/characters/CharacterCell.h"
 #include "client/ui/profile/ProfileView.h"
@@ -59,6 +60,16 @@ TEST_F(FanActivityPagesTest, AVoteRaisesThePlayerAtOnceAndARefusedOneCostsNothin
     Answer("Voting Complete", "OK");
     Do({"expect with 2 points"});
     EXPECT_EQ(AskServer().Stocks().at(Ticket), 1);
+}
+
+TEST_F(FanActivityPagesTest, AFrameAboveTheCellsMarksWhatIsChosen) {
+    SetStock(Ticket, 1);
+    Open<VadozaderCharacterTopPresenter>();
+    Do({"tap VoteButton", "tap SelectionGridList/ThemeBanner#2", "wait SelectedFrameObject"});
+    const auto list = Scenes::Find<VadozaderVoteThemeSelectionGridList>();
+    const Transform& frame = *list->Views().front()->transform().Parent()->Children().back();
+    EXPECT_EQ(frame.gameObject().Name(), "SelectedFrameObject");
+    EXPECT_EQ(frame.gameObject().rect().AnchoredPosition(), list->Views()[1]->gameObject().rect().AnchoredPosition());
 }
 
 TEST_F(FanActivityPagesTest, TheQuestionSaysWhatAVoteIsWorthInTheTheme) {
