@@ -86,9 +86,9 @@ void RaidSpecialBossSelectPresenter::ShowBoss(const RaidBossInfo& boss) {
     const RaidType type = special ? special->RaidType : RaidType::SpecialRaid;
     _allStarHint->SetActive(type == RaidType::AllStarRaid);
     AddSE(_challengeButton->OnClick()).Subscribe([row, type] { Challenge(row, type); });
-    SetLoadScene<EventRewardsPresenter>(
-        AddSE(_bonusViewButton->OnClick()),
-        [event = _master](EventRewardsPresenter& screen) { return screen.InitializeAsSpecialRaidBoss(event); });
+    SetLoadScene<EventRewardsPresenter>(AddSE(_bonusViewButton->OnClick()), [boss](EventRewardsPresenter& screen) {
+        return screen.InitializeAsSpecialRaidBoss(boss);
+    });
 }
 
 /// Opens the running raid.

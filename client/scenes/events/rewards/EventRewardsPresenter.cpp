@@ -73,9 +73,12 @@ Task<> EventRewardsPresenter::InitializeForRaveAsync(EventMaster::Row currentEve
         Extractor::GetCurrentEventAggregations(*currentEvent), *_info, FindOwnRank(ranking.SplitRanking)));
 }
 
-Task<> EventRewardsPresenter::InitializeAsSpecialRaidBoss(EventMaster::Row currentEvent) {
-    SetEvent(currentEvent);
-    _rewardsInfoCarousel->SetData(co_await Extractor::GetSpecialRaidBossAsync(currentEvent));
+Task<> EventRewardsPresenter::InitializeAsSpecialRaidBoss(RaidBossInfo specialRaidBossInfo) {
+    SetEvent(RaidBossMaster::Get(specialRaidBossInfo.BossId)->Aggregation()->Event());
+    Extractor::Infos infos = co_await Extractor::GetSpecialRaidBossAsync(_master);
+    if (infos.empty())
+        infos.push_back({.Type = EventRewardsType::SpecialRaidBoss, .SpecialRaidBossInfo = specialRaidBossInfo});
+    _rewardsInfoCarousel->SetData(infos);
 }
 
 Task<> EventRewardsPresenter::FinishOpenAsync() {

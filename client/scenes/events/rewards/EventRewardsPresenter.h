@@ -14,8 +14,8 @@ class EventRewardsPresenter : public EventSceneBase {
     using EventSceneBase::InitializeAsync;
     Task<> InitializeAsync(EventMaster::Row currentEvent);
     Task<> InitializeForRaveAsync(EventMaster::Row currentEvent);
-    /// Only the special boss of a raid.
-    Task<> InitializeAsSpecialRaidBoss(EventMaster::Row currentEvent);
+    /// Only the special boss of a raid. Once the raid has closed, the server names none, and this one stays.
+    Task<> InitializeAsSpecialRaidBoss(RaidBossInfo specialRaidBossInfo);
     Task<> FinishOpenAsync() override;
 
     MODULES(EventSceneBase, _titleHeaderModule)

@@ -12,6 +12,7 @@
 #include "client/scenes/events/raid/RaidLocalPoints.h"
 #include "client/scenes/events/raid/RaidSpecialBossSelectPresenter.h"
 #include "client/scenes/events/raid/RaidSpecialCautionPopup.h"
+#include "client/scenes/events/rewards/EventRewardsPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "engine/wire/MessagePack.h"
 #include "shared/masters/EventAggregationBaseMaster.h"
@@ -110,6 +111,16 @@ TEST_F(RaidTest, TheRewardsForAllBossesCountWhatWasEarnedMeanwhile) {
     earn(1500);
     Run(SceneManager::BackAsync());
     Do({"wait RaidAllBossLocalPointRewards", "expect \"1,500/\""});
+}
+
+TEST_F(RaidTest, TheRewardsOfTheSpecialBossStayWhenTheRaidCloses) {
+    Open<RaidSpecialBossSelectPresenter>(
+        [this](RaidSpecialBossSelectPresenter& screen) { return screen.InitializeAsync(raid); });
+    Do({"tap BonusViewButton", "expect Beaten so far"});
+    const Ptr<EventRewardsPresenter> shown = WaitFor<EventRewardsPresenter>();
+    SetTime(raid->ReceptionCloseDate.AddHours(1));
+    RunUntil([&] { return !shown && !SceneManager::IsLoading(); });
+    Do({"expect Beaten so far"});
 }
 
 TEST_F(RaidTest, TheSpecialBossIsAnnouncedWhenThePointsBecomeEnough) {
