@@ -15,6 +15,13 @@ Task<> PlayPreviewAsync(MusicMaster::Row music, CancellationToken token) {
         SoundPlayer::BGM().Play(music->MusicFileName(), PreviewCue, 0, 0);
 }
 
+void ForgetEndedPreview() {
+    const auto& player = SoundPlayer::BGM();
+    auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
+    if (preview && (player.IsStopped() || preview->MusicFileName() != player.CurrentCue().SheetName))
+        preview = nullptr;
+}
+
 void EndSample(const Zarodor::Sound::BGMPlayer::CueInfo& before, bool wasPlaying) {
     auto& player = SoundPlayer::BGM();
     if (wasPlaying) {

@@ -124,10 +124,8 @@ void JukeboxMusicSelectPopup::BuildList() {
 void JukeboxMusicSelectPopup::RememberMusic() {
     _originBgmName = SoundPlayer::BGM().CurrentCue();
     _wasBgmPlaying = !SoundPlayer::BGM().IsStopped();
-    auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
-    if (preview && preview->MusicFileName() != _originBgmName.SheetName)
-        preview = nullptr;
-    _playingPreviewMusicMaster = preview;
+    ForgetEndedPreview();
+    _playingPreviewMusicMaster = *SoundPlayer::CurrentPreviewMusicMaster;
 }
 
 void JukeboxMusicSelectPopup::RestoreMusic() const {

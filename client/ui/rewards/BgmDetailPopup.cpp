@@ -2,7 +2,6 @@
 
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundPlayer.h"
-#include "shared/masters/MusicMaster.h"
 
 COMPONENT(Zav::BgmDetailPopup)
 
@@ -15,9 +14,7 @@ Task<> BgmDetailPopup::ShowAsync(JukeboxMaster::Row master) {
 
     _originBgmName = SoundPlayer::BGM().CurrentCue();
     const bool wasPlaying = !SoundPlayer::BGM().IsStopped();
-    auto& preview = *SoundPlayer::CurrentPreviewMusicMaster;
-    if (preview && (!wasPlaying || preview->MusicFileName() != _originBgmName.SheetName))
-        preview = nullptr;
+    ForgetEndedPreview();
 
     const auto close = co_await AddCloseButtonAsync();
     close->Button().OnClick().Subscribe([origin = _originBgmName, wasPlaying] { EndSample(origin, wasPlaying); });

@@ -1,4 +1,5 @@
 #include "client/app/popups/ShowPopup.h"
+#include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/club/guestbook/GuestBookPresenter.h"
@@ -73,16 +74,16 @@ TEST_F(StoryMediaTest, TheScreenAfterTheDramasHasMusicAgain) {
 }
 
 TEST_F(StoryMediaTest, ASampleHeardAmongTheDramasEndsThere) {
-    const std::string music = "bgm/bgm_gachatop";
+    const auto song = MusicMaster::Get(110001);
     const auto expectMusicAfterwards = [&] {
         Do({"settle"});
         EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Stop);
         Do({"back", "absent AudioDrama", "settle"});
         EXPECT_EQ(SoundPlayer::BGM().GetStatus(), PlayerStatus::Playing);
-        EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, music);
+        EXPECT_EQ(SoundPlayer::BGM().CurrentCue().SheetName, song->MusicFileName());
     };
     Open<StockListPresenter>();
-    SoundPlayer::BGM().Play(music, 0, 0, 0);
+    Run(PlayPreviewAsync(song));
 
     Open<AudioDramaPresenter>();
     Run([](Held) -> Task<> { co_await ShowPopupAsync<JukeboxSettingPopup>(); });
