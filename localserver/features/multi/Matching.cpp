@@ -110,7 +110,7 @@ void Invite(Player& player, const std::vector<int64_t>& userIds, const std::stri
     Require(room && room->known.contains(player.id) && !userIds.empty());
     for (const int64_t userId : userIds)
         Require(UserExists(player, userId));
-    room->invited.insert(userIds.begin(), userIds.end());
+    room->Invite(userIds, player.now);
 }
 
 /// Two of a player's made-up friends have a room open.

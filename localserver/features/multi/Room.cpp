@@ -115,6 +115,11 @@ void Room::AddMadeUp(RoomUser user, DateTime now) {
     seats.push_back({.user = std::move(user), .isMadeUp = true, .heardAt = now.AddSeconds(SecondsToGreet)});
 }
 
+void Room::Invite(const std::vector<int64_t>& userIds, DateTime now) {
+    invited.insert(userIds.begin(), userIds.end());
+    _nextMadeUp = now.AddSeconds(SecondsBetweenMadeUp);
+}
+
 std::vector<RoomUser> Room::List() const {
     std::vector<RoomUser> users;
     for (const Seat& seat : seats)
@@ -125,6 +130,13 @@ std::vector<RoomUser> Room::List() const {
 Room::Seat* Room::Find(int64_t userId) {
     const auto seat = std::ranges::find(seats, userId, [](const Seat& seat) { return seat.user.Id; });
     return seat == seats.end() ? nullptr : &*seat;
+}
+
+/// Made-up guests leave with the last player, and come again: otherwise one of them would be the host by then.
+void Room::Vacate(int64_t userId) {
+    std::erase_if(seats, [=](const Seat& seat) { return seat.user.Id == userId; });
+    if (IsEmpty())
+        std::erase_if(seats, [this](const Seat& seat) { return invited.contains(seat.user.Id); });
 }
 
 Room::Seat& Room::RequireSeat(Guest& guest, Phase required) {
@@ -141,7 +153,7 @@ void Room::RequireOwner(Guest& guest) const {
 std::vector<RoomUser> Room::Join(Guest& guest) {
     Require(phase == Phase::Waiting, ApiStatusCode::PrivateRoomCannotJoin);
     // The player may be back before this server has noticed that the old connection is lost.
-    std::erase_if(seats, [&](const Seat& seat) { return seat.user.Id == guest.userId; });
+    Vacate(guest.userId);
     return Sit(guest);
 }
 
@@ -174,7 +186,7 @@ void Room::Leave(Guest& guest) {
     if (seat->user.IsPlaying && phase != Phase::Live)
         RepayUnplayedRoomLive(guest.GetPlayer());
     known[guest.userId].JoinAt = {}; // no place is kept
-    seats.erase(seats.begin() + (seat - seats.data()));
+    Vacate(guest.userId);
     TellOthers(guest, &Events::OnLeave, guest.userId);
     if (IsEmpty() && phase != Phase::Waiting)
         EndRound(guest); // otherwise a made-up host would never let anybody in again
@@ -274,22 +286,33 @@ void Room::FillWithMadeUp(Guest& guest) {
             seat.hasGreeted = true;
             SendMadeUpStamp(guest, seat, Coming);
         }
-    if (isOver || !IsOpen() || IsEmpty())
+    if (isOver || IsEmpty())
         return;
-    if (guest.now >= _nextMadeUp && HasPlace(guest.now)) {
-        _nextMadeUp = guest.now.AddSeconds(SecondsBetweenMadeUp);
-        const auto roster = GetRoster(guest.world);
-        for (size_t tries = 0; tries < roster.size(); ++tries) {
-            const int64_t id = guest.world.dice.Pick(roster);
-            if (Find(id) || Blocks({.Id = id}))
-                continue;
-            AddMadeUp(MakeUpUser(guest.GetPlayer(), id), guest.now);
+    if (guest.now >= _nextMadeUp && HasPlace(guest.now))
+        if (const auto id = FindMadeUp(guest)) {
+            _nextMadeUp = guest.now.AddSeconds(SecondsBetweenMadeUp);
+            AddMadeUp(MakeUpUser(guest.GetPlayer(), *id), guest.now);
             guest.TellAll(&Events::OnJoin, seats.back().user);
-            break;
         }
-    }
-    if (seats.size() == Size && IsNobodyPlaying())
+    if (IsOpen() && seats.size() == Size && IsNobodyPlaying())
         BeginRound(guest);
+}
+
+std::optional<int64_t> Room::FindMadeUp(Guest& guest) {
+    const auto canCome = [this](int64_t id) { return IsMadeUp(id) && !Find(id) && !Blocks({.Id = id}); };
+    // Other players need longer to come, so their places are kept.
+    const auto awaited =
+        std::ranges::count_if(invited, [this](int64_t id) { return !IsMadeUp(id) && !visitors.contains(id); });
+    const auto friendToCome = std::ranges::find_if(invited, canCome);
+    if (friendToCome != invited.end() && seats.size() + size_t(awaited) < Size)
+        return *friendToCome;
+    if (!IsOpen())
+        return std::nullopt;
+    const auto roster = GetRoster(guest.world);
+    for (size_t tries = 0; tries < roster.size(); ++tries)
+        if (const int64_t id = guest.world.dice.Pick(roster); canCome(id))
+            return id;
+    return std::nullopt;
 }
 
 // ---- a round
@@ -302,7 +325,10 @@ void Room::BeginRound(Guest& guest) {
     _isFeverSure = false;
     OrderedMap<int64_t, Stamina> voltages;
     for (Seat& seat : seats) {
-        seat = {.user = std::move(seat.user), .isMadeUp = seat.isMadeUp, .heardAt = seat.heardAt};
+        seat = {.user = std::move(seat.user),
+                .isMadeUp = seat.isMadeUp,
+                .heardAt = seat.heardAt,
+                .hasGreeted = seat.hasGreeted};
         seat.user.IsPlaying = true;
         if (seat.isMadeUp)
             seat.heardAt = guest.now.AddSeconds(guest.world.dice.Between(2, 10));
@@ -519,16 +545,17 @@ void Room::EndRound(Guest& guest) {
     isOver = !IsPrivate();
     info.IsOpened = false;
     const Seat* host = IsHostedByMadeUp() ? &seats.front() : nullptr;
+    const auto stays = [this, host](const Seat& seat) { return &seat == host || invited.contains(seat.user.Id); };
     for (Seat& seat : seats) {
         if (!seat.isMadeUp)
             continue;
         seat.user.IsPlaying = false;
-        if (&seat == host)
+        if (stays(seat))
             TellWaiting(guest, &Events::OnJoin, seat.user);
         else
             TellWaiting(guest, &Events::OnLeave, seat.user.Id);
     }
-    std::erase_if(seats, [host](const Seat& seat) { return seat.isMadeUp && &seat != host; });
+    std::erase_if(seats, [&](const Seat& seat) { return seat.isMadeUp && !stays(seat); });
     _nextMadeUp = guest.now.AddSeconds(SecondsToFinish);
 }
 

@@ -41,7 +41,7 @@ class Room {
     bool isOver = false;                     ///< a public room plays one round
     DateTime usedAt;                         ///< the last time that a player was there
     std::vector<Seat> seats;                 ///< in the order of their arrival
-    std::set<int64_t> invited;               ///< these friends find the room
+    std::set<int64_t> invited;               ///< players find the room, and made-up ones come by themselves
     std::map<int64_t, RoomUser> known;       ///< everybody who has a ticket
     std::set<int64_t> visitors;              ///< everybody who has been there
     std::map<int64_t, std::set<int>> stamps; ///< that they own
@@ -63,6 +63,7 @@ class Room {
     /// Keeps a place for a player who is about to come.
     void Reserve(RoomUser user, std::set<int> ownStamps, DateTime now);
     void AddMadeUp(RoomUser user, DateTime now);
+    void Invite(const std::vector<int64_t>& userIds, DateTime now);
 
     // ---- what players call
 
@@ -101,6 +102,7 @@ class Room {
     }
 
     Seat* Find(int64_t userId);
+    void Vacate(int64_t userId);
     std::vector<RoomUser> Sit(Guest& guest);
     /// The caller's seat. Refuses the call unless the player takes part in this phase.
     Seat& RequireSeat(Guest& guest, Phase required);
@@ -119,6 +121,8 @@ class Room {
 
     void DisconnectSilent(Guest& guest);
     void FillWithMadeUp(Guest& guest);
+    /// Who comes next, if anybody does.
+    std::optional<int64_t> FindMadeUp(Guest& guest);
     void SendMadeUpStamp(Guest& guest, const Seat& seat, size_t occasion);
     void BeginRound(Guest& guest);
     void ChooseSong(Guest& guest, Seat& seat, int musicId, bool isDelegation);

@@ -21,6 +21,9 @@ tap CheckBox#1
 tap Popup/"OK"
 expect Invitation sent.
 tap Popup/"OK"
+enabled InviteBotButton
+pause 2
+look joined
 tap RoomOpenButton
 look open
 tap SkipConfirmToggle

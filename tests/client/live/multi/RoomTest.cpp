@@ -47,6 +47,17 @@ class RoomTest : public LiveFixture {
     template <class Event> auto Next(const Event& event) { return Run(event().First(), SecondsToChoose * 80); }
 
     void CreateRoom() { Run(room->CreatePrivateRoomAsync({.RoomId = 100, .Comment = "Hi"})); }
+    void Invite(const std::vector<int64_t>& userIds) {
+        Run(ApiClient::Create<IMatchingService>().InvitePrivateRoomAsync(userIds, room->PrivateRoomInfo->Key));
+    }
+    void WaitForUsers(size_t count) {
+        RunUntil([&] { return room->Users.size() == count; }, SecondsToChoose * 80);
+    }
+    std::vector<int64_t> Roster() {
+        std::vector<int64_t> roster;
+        EditPlayer([&](LocalServer::Player& player) { roster = LocalServer::GetRoster(player.world); });
+        return roster;
+    }
     void Choose() {
         Run(room->Client->SelectMusicAsync(Song, false, false));
         const auto [songs, deadline, candidates] = Next(room->Receiver->OnBeginDifficultySelect);
@@ -133,6 +144,48 @@ TEST_F(RoomTest, FourPlayASongTogether) {
     EXPECT_EQ(room->Users.size(), 2u) << "the stand-ins have gone home";
     EXPECT_FALSE(room->Users[0].IsPlaying);
     EXPECT_TRUE(room->Users[1].IsPlaying) << "is still looking at the results";
+}
+
+TEST_F(RoomTest, InvitedFriendsComeAndStayForTheNextSong) {
+    CreateRoom();
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->ReadRulesAsync(room->PrivateRoomInfo->Key));
+    const auto roster = Roster();
+    Invite({roster[0], roster[1], roster[2], mate->id});
+    WaitForUsers(3);
+    RunFrames(80 * 20);
+    EXPECT_EQ(room->Users.size(), 3u) << "the last place is the mate's";
+    Run(mate->EnterAsync());
+    WaitForUsers(4);
+    RunFrames(80 * 2);
+    EXPECT_FALSE(room->State().IsMatched) << "the host begins";
+
+    Run(room->Client->SendStartMultiPlayAsync());
+    Next(room->Receiver->OnBeginDifficultySelect);
+    Next(room->Receiver->OnAllUserDifficultySelected);
+    Run(room->Client->SendLiveStartDataAsync(
+        {.ChartIds = {room->Charts.at(me).front()->Id}, .DeckId = Player::Data()->MainDeckId}));
+    Next(room->Receiver->OnBeginLive);
+    room->SendResult({{.ScoreData = {.Hp = 1000}}, ClearRank::Normal});
+    Next(room->Receiver->OnAllUserLiveEnded);
+    Run(room->ReJoinPrivateRoomAsync());
+    EXPECT_THAT(room->Users, testing::SizeIs(4));
+    EXPECT_TRUE(room->IsRoomOwner());
+    EXPECT_FALSE(room->GetUser(roster[0])->IsPlaying);
+}
+
+TEST_F(RoomTest, TheHostWhoReturnsToInvitedFriendsIsStillTheHost) {
+    CreateRoom();
+    const std::string key = room->PrivateRoomInfo->Key;
+    Invite({Roster()[0]});
+    WaitForUsers(2);
+    room->Close();
+    WaitForSeats(key, 0);
+    auto joining = room->ConnectAsync(key);
+    Answer("All songs", "OK");
+    Run(std::move(joining));
+    WaitForUsers(2);
+    EXPECT_TRUE(room->IsRoomOwner());
 }
 
 TEST_F(RoomTest, TheOthersFinishWhileAllNotesArePlayedAutomatically) {
