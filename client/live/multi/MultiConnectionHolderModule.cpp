@@ -289,6 +289,10 @@ void MultiConnectionHolderModule::Listen() {
     const auto on = [this](const auto& event, auto answer) { _subscriptions.push_back(event().Subscribe(answer)); };
     on(Receiver->OnJoin, [this](const RoomUser& user) { AddOrUpdate(user); });
     on(Receiver->OnLeave, [this](int64_t userId) { OnUserLeft(userId); });
+    on(Receiver->OnPrivateRoomOpened, [this] {
+        if (PrivateRoomInfo)
+            PrivateRoomInfo->IsOpened = true;
+    });
     on(Receiver->OnBeginMusicSelect, [this] {
         _state = IsBattle() ? MultiLiveState::MusicSelectBattle : MultiLiveState::MusicSelect;
         PlayData.clear();

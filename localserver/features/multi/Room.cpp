@@ -166,6 +166,8 @@ std::vector<RoomUser> Room::Sit(Guest& guest) {
     if (_nextMadeUp < guest.now)
         _nextMadeUp = guest.now.AddSeconds(SecondsBetweenMadeUp);
     TellOthers(guest, &Events::OnJoin, seats.back().user);
+    if (info.IsOpened) // perhaps since the player has read about the room
+        guest.Tell(guest.userId, &Events::OnPrivateRoomOpened);
     return List();
 }
 

@@ -48,13 +48,14 @@ Task<> PrivateMultiMatchingPresenter::InvokeInitializeAsync(bool isReturning, Co
     co_await (isReturning ? _holder->ReJoinPrivateRoomAsync() : connect());
     if (isReturning)
         _links.Dispose(); // between two songs, a link may lead into the room of a friend
+    _isRoomOpened = _holder->PrivateRoomInfo->IsOpened;
     _titleHeaderModule->UpdateData(Text::PrivateLive, _holder->Master->Name);
     _holder->OnUserChanged().Subscribe([this] { UpdateView(); }).AddTo(*this);
     _inviteBotButtonText->SetText(ToText(Text::InviteBotButton));
     _inviteBotButton->gameObject().SetActive(!_inviteBotButtonText->Text().empty());
     _holder->Receiver->OnPrivateRoomOpened()
         .Subscribe([this] {
-            _isRoomOpened = _holder->PrivateRoomInfo->IsOpened = true;
+            _isRoomOpened = true;
             UpdateView();
         })
         .AddTo(*this);

@@ -171,6 +171,24 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     Do({"enabled RoomOpenButton"});
 }
 
+TEST_F(RoomsTest, WhoEntersAnOpenedRoomSeesThatItIsOpen) {
+    Open<HomePresenter>();
+    Run(SceneManager::LoadSceneAsync<PrivateMultiMatchingPresenter>(
+        [](auto& screen) { return screen.InitializeAsync(PrivateRoomRequest{.RoomId = 100, .Comment = "Hi"}); }));
+    const std::string key = Scenes::Find<MultiConnectionHolderModule>()->PrivateRoomInfo->Key;
+    const auto mate = std::make_shared<RoomMate>(Server().Url());
+    Run(mate->JoinAsync(key));
+    Do({"expect Private Room", "back"});
+    WaitFor<HomePresenter>();
+
+    PrivateMultiMatchingPresenter::EnterAsync(key).Forget();
+    Do({"expect All songs"});
+    Run(mate->hub->OpenPrivateRoomToPublicAsync()); // while this player reads about the room
+    Answer("All songs", "OK");
+    WaitFor<PrivateMultiMatchingPresenter>();
+    Do({"expect Room Opened"});
+}
+
 TEST_F(RoomsTest, WhoStaysReadsWhyTheSongDoesNotBegin) {
     Open<MultiRoomSelectPresenter>();
     Open<PrivateMultiMatchingPresenter>(
