@@ -126,6 +126,7 @@ FrontDoor::Reply FrontDoor::AnswerPlayer(const Call& call) {
     if (!id)
         throw Refusal(RpcResponse::Unauthenticated, "the player has to log in");
     Player player(*id, _world);
+    player.data.Profile->LastLoginAt = player.now; // friends see who plays now
     const auto stocks = player.data.Stocks();
     player.CatchUp();
     if (std::exchange(player.lastDay, player.Today()) != player.Today())

@@ -152,6 +152,8 @@ std::string DescribeDifferences(const Differences& differences) {
 
 /// What may differ.
 bool IsIntended(const std::string& difference) {
+    if (difference.starts_with("Profile.LastLoginAt: ")) // each call renews it, for others to see
+        return true;
     const auto isAnyOf = [&](std::initializer_list<std::string_view> fields) {
         return std::ranges::any_of(fields, [&](std::string_view field) { return difference.starts_with(field); });
     };

@@ -65,6 +65,16 @@ TEST_F(FriendsTest, TwoAccountsBefriendEachOther) {
     EXPECT_EQ(RefusalOf(mia.DeleteFriendAsync(TeoId)), FriendNotFound);
 }
 
+TEST_F(FriendsTest, WhoPlaysNowIsTheFirstInTheList) {
+    const auto roster = Roster();
+    server->EditPlayer(MiaId, [&](Player& player) {
+        player.State<Friends>().byUser = {{TeoId, Friend}, {roster[0], Friend}, {roster[1], Friend}};
+    });
+    server->GetClock().Advance(engine::TimeSpan::FromDays(100)); // Teo goes on playing, without a new login
+    StatusFor(teo);
+    EXPECT_EQ(Run(mia.GetFriendListAsync(0)).at(0).Profile->Id, TeoId);
+}
+
 TEST_F(FriendsTest, TheRankLimitsTheFriendsOfBothSides) {
     const int64_t pim = Roster().at(0);
     server->EditPlayer(TeoId, [&](Player& player) { player.State<Friends>().byUser[pim] = Friend; });
