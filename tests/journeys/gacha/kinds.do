@@ -11,6 +11,8 @@ look third
 drag Carousel up 176
 pause 1
 look fourth
+tap InfoButton
+tap Popup/"Close"
 drag Carousel up 176
 pause 1
 look fifth
