@@ -40,6 +40,9 @@ void MileageNextRankGauge::PlayGaugeAnimation(int before, int after) {
                      .Append(Tween::Between<int>(before, after, CountSeconds, [this](int point) { SetData(point); }))
                      .Join(FadeTo(*_increaseAmountText, 1, FadeSeconds))
                      .Append(FadeTo(*_increaseAmountText, 0, FadeSeconds))
+                     // At the highest rank, the gain takes the place of this text.
+                     .Insert(DelaySeconds - FadeSeconds, FadeTo(*_rankMaxShowText, 0, FadeSeconds))
+                     .Append(FadeTo(*_rankMaxShowText, 1, FadeSeconds))
                      .TieTo(*this);
 }
 
