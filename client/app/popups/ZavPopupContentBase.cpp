@@ -19,7 +19,9 @@ namespace Zav {
 DEFINE_FIELDS(ZavPopupContentBase, optional(_popupTitle), _contentWidth)
 
 bool ZavPopupContentBase::MayLeaveScreen() {
-    return !dynamic_cast<ProhibitMoveSceneFromPopup*>(Zarodor::Scene::SceneManager::CurrentScene().Get());
+    const auto screen = Zarodor::Scene::SceneManager::CurrentScene();
+    // A screen may also add a component with this marker, while it must not be left.
+    return !screen || !screen->gameObject().GetComponent<ProhibitMoveSceneFromPopup>();
 }
 
 void ZavPopupContentBase::SetTitle(GameText title) {

@@ -162,6 +162,7 @@ void MileageTopPopup::ShowMonthlyMission(MileageRank rank) {
     const int step = MissionPanelMaster::GetMaximumPlayableMonthlyMissionStep(rank);
     _playableMonthlyMission->SetText(step < 1 ? ToText(Text::MonthlyMissionNotPlayable)
                                               : Format(Text::MonthlyMissionPlayable, step));
+    _toMonthlyMissionButton->SetInteractable(MayLeaveScreen());
     AddSE(_toMonthlyMissionButton->OnClick()).Subscribe([this] {
         HideAsync().Forget();
         MissionTopPresenter::Load(MissionCategory::Monthly);

@@ -43,6 +43,9 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
+/// Keeps popups above undecided cards from opening other screens.
+class UndecidedGachaResult : public Component, public ZavPopupContentBase::ProhibitMoveSceneFromPopup {};
+
 namespace {
 
 /// The newest preliminary results by draw. The server decides these, whichever result the player looks at.
@@ -91,6 +94,8 @@ Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gach
     _gachaDrawData = GetNewest(std::move(gachaDrawData));
     const auto gacha = Gacha();
     _mustDecide = gacha->IsRerollableGacha() && !_gachaDrawData->IsDecided;
+    if (_mustDecide)
+        PreventLeaving();
     _titleHeaderModule->UpdateData(Text::Gacha, Text::Result);
     AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton)
         .Subscribe([this] { OnBackAsync().Forget(); })
@@ -113,6 +118,12 @@ Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gach
         UpdateMileageAsync(_gachaDrawData->DrawDate, false).Forget();
     _statusHeaderModule->RenderRequiredStockItems({_gachaDrawData->Master->StockId});
     _gachaDrawData->UpdateFirstViewFlag();
+}
+
+void GachaResultPresenter::PreventLeaving() {
+    _menuButtonModule->SetInteractable(false);
+    DeepLinkManager::Suspend().AddTo(*this);
+    gameObject().AddComponent<UndecidedGachaResult>();
 }
 
 void GachaResultPresenter::BindFooter() {
@@ -415,3 +426,5 @@ std::function<void()> GachaResultPresenter::WhenDecided() {
 }
 
 } // namespace Zav
+
+COMPONENT(Zav::UndecidedGachaResult)

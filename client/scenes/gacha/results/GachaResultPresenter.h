@@ -42,6 +42,8 @@ class GachaResultPresenter : public FadeModuleBase, public MissionCompletedModul
     int AuditionCount() const;
     bool CanAuditionGoOn() const;
 
+    /// Only the back button leaves undecided cards, because it asks first.
+    void PreventLeaving();
     void BindFooter();
     void ShowCashBackCampaign();
     void OnResultSelected(int index);

@@ -11,7 +11,9 @@
 #include "client/scenes/gacha/results/GachaResultPresenter.h"
 #include "client/scenes/gacha/roulette/GachaRoulettePanel.h"
 #include "client/ui/popups/RecordPopups.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/scene/Template.h"
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "tests/support/GameFixture.h"
 
@@ -102,6 +104,22 @@ TEST_F(GachaResultTest, ADecidedResultIsNotOfferedAgain) {
     ShowAgain(first);
     Do({"settle", "absent RerollGachaDecideButton", "absent RerollGachaButton"});
     Do({"tap NormalFooter/OkButton", "wait GachaTop"});
+}
+
+TEST_F(GachaResultTest, OnlyTheBackButtonLeavesUndecidedCards) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
+    DeepLinkManager::SetEnabled(true);
+    GachaResponse response;
+    response.DrawCards = {
+        {CardMaster::FirstOrDefault([](auto& row) { return !Player::Data()->Cards().contains(row->Id); })->Id}};
+    Show(response);
+    ApplicationEvents::OpenLink("https://example.com/play?" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club));
+    Do({"disabled MenuButton/MenuButton", "disabled HomeButton", "tap MileageButton", "disabled ToMonthlyMissionButton",
+        "tap Popup/\"Close\"", "hold OverrideHoldButton", "wait CardDetailPopup", "absent \"Check how to get\"",
+        "tap Popup/\"Close\"", "absent Popup", "back"});
+    Answer("Discard the gacha results", "OK");
+    Do({"wait GachaTop", "enabled HomeButton"});
+    Answer("Open the link?", "Cancel");
 }
 
 TEST_F(GachaResultTest, AnAuditionThatWasResetIsNotOfferedAgain) {
