@@ -52,7 +52,9 @@ std::string CardMaster::CardParameterOverwriterName() const {
     return Format(DefinedGameTextType::CardParameterOverwriterName, CardName, Character()->FirstName);
 }
 
-std::string CardMaster::GetCardAndCharacterName() const { return "[" + CardName + "]" + Character()->FullName; }
+std::string CardMaster::GetCardAndCharacterName() const {
+    return Format(DefinedGameTextType::PrefixedName, CardName, Character()->FullName);
+}
 
 std::array<int, 3> CardMaster::GetBaseMaxParameter(int limitBreak, double upRate) const {
     const int bonus = Rarity()->GetLimitBreakBonus(limitBreak);

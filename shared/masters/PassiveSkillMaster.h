@@ -7,7 +7,10 @@ ENUM(PassiveSkillType, None, FeverBonus NAMED("VANTIC Bonus"), FeverSupport NAME
      ScoreUpWithDamage NAMED("Life Boost"), AutoScoreUp NAMED("AUTO Support"), ManualScoreUp NAMED("Manual Support"),
      ScoreDownWithDamageCut NAMED("Life Protect"), TapHealing NAMED("Tap Healing"),
      ComboBoostScoreUp NAMED("Combo Boost"), SupportableScoreUp = 11 NAMED("Score up (Support included)"),
-     SupportableSkillLonger NAMED("Skill Extension　(Support included)"), Sympathy, SympathyPlus NAMED("Sympathy+"))
+     SupportableSkillLonger, Sympathy, SympathyPlus NAMED("Sympathy+"))
+
+/// The name that players read.
+std::string GetPassiveSkillName(PassiveSkillType type);
 
 inline bool IsSympathy(PassiveSkillType type) {
     return type == PassiveSkillType::Sympathy || type == PassiveSkillType::SympathyPlus;

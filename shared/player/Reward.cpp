@@ -1,5 +1,6 @@
 #include "shared/player/Reward.h"
 
+#include "engine/core/Text.h"
 #include "shared/DefinedGameTextType.h"
 #include "shared/masters/BirthdayMasters.h"
 #include "shared/masters/CardMaster.h"
@@ -24,7 +25,7 @@ std::string Reward::Name() const {
         return CardMaster::Get(Id)->GetCardAndCharacterName();
     case RewardCategory::ClubItem: {
         auto item = ClubItemMaster::Get(Id);
-        return "[" + item->Spot()->Name + "]" + item->Name;
+        return Format(DefinedGameTextType::PrefixedName, item->Spot()->Name, item->Name);
     }
     case RewardCategory::Music:
     case RewardCategory::Movie:
@@ -60,5 +61,7 @@ std::string Reward::Name() const {
 std::string Reward::NameAndNum() const {
     return Num < 2 ? Name() : Format(DefinedGameTextType::NameAndNum, Name(), Num);
 }
+
+std::string BreakBehindPrefix(std::string_view name) { return Replace(Replace(name, "] ", "]"), "]", "]\n"); }
 
 } // namespace Shared

@@ -18,4 +18,7 @@ struct Reward {
     FIELDS(Category, Id, Num, NeedsPrefixFreeDiamond, EpisodeCategory)
 };
 
+/// Puts what follows a prefix in brackets, such as a card's name, on a line of its own.
+std::string BreakBehindPrefix(std::string_view name);
+
 } // namespace Shared

@@ -97,4 +97,9 @@ TEST_F(InventoryTest, RewardsAreNamedByTheirKind) {
         EXPECT_EQ(reward.NameAndNum(), name);
 }
 
+TEST_F(InventoryTest, NoBlankBeginsTheLineBehindAPrefix) {
+    for (const char* name : {"[Tide]Ada Reed", "[Tide] Ada Reed"})
+        EXPECT_EQ(BreakBehindPrefix(name), "[Tide]\nAda Reed");
+}
+
 } // namespace

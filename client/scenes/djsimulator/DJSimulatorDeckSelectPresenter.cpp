@@ -42,11 +42,6 @@ HREF_TARGET(Scene, "DJSimulatorDeckSelect", [](const Zav::HrefValue& value) {
 })
 
 namespace Zav {
-namespace {
-
-constexpr const char* Title = "DJTIME";
-
-} // namespace
 
 Task<> DJSimulatorDeckSelectPresenter::InitializeAsync(Setlist setlist) {
     _setlist = std::move(setlist);
@@ -55,7 +50,7 @@ Task<> DJSimulatorDeckSelectPresenter::InitializeAsync(Setlist setlist) {
     else
         _deckView->transform().SetLocalPosition({_deckView->transform().LocalPosition().x, 0, 0});
     co_await InitializeDecksAsync();
-    _titleHeaderModule->UpdateData(Title, DefinedGameTextType::UnitConfirm);
+    _titleHeaderModule->UpdateData(DefinedGameTextType::DJTime, DefinedGameTextType::UnitConfirm);
     _preLiveModule->InitializeAsDJSimulator();
     Listen();
     co_await StandardSceneBase::InitializeAsync();
@@ -77,7 +72,8 @@ void DJSimulatorDeckSelectPresenter::Listen() {
     _deckView->OnSelectChanged().Subscribe([this](int page) { ChangeDeck(_deckView->Data().at(size_t(page))); });
     _deckView->OnTapCardIcon().Subscribe([this](const DeckView::Tap& tap) {
         Player::ResetSelectedCardPair();
-        OpenScreenAsync<DeckCardSelectPresenter>(_saveData.DeckId, tap.second, Title, BackgroundModule::Mode::Live)
+        OpenScreenAsync<DeckCardSelectPresenter>(_saveData.DeckId, tap.second, ToText(DefinedGameTextType::DJTime),
+                                                 BackgroundModule::Mode::Live)
             .Forget();
     });
 }

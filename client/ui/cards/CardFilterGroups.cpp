@@ -49,7 +49,8 @@ FilterGroup<CardPtr> GroupCardsByPassiveSkill() {
     auto types = EnumHelper::GetValues<PassiveSkillType>();
     std::erase(types, PassiveSkillType::None);
     return GroupCardsByValue(
-        types, [](const Card& card, PassiveSkillType type) { return card.Master()->PassiveSkillType() == type; });
+        types, [](const Card& card, PassiveSkillType type) { return card.Master()->PassiveSkillType() == type; },
+        GetPassiveSkillName);
 }
 
 FilterGroup<CardPtr> GroupCardsByLimitedType() {

@@ -27,12 +27,11 @@ FilterGroup<CardPtr> GroupCardsByRow(const Rows& rows, Name nameOf, int (*idOf)(
 }
 
 template <class T>
-FilterGroup<CardPtr> GroupCardsByValue(const std::vector<T>& values,
-                                       std::type_identity_t<bool (*)(const Card&, T)> has) {
+FilterGroup<CardPtr> GroupCardsByValue(const std::vector<T>& values, std::type_identity_t<bool (*)(const Card&, T)> has,
+                                       std::string (*nameOf)(T) = Zarodor::Helpers::EnumHelper::GetName) {
     FilterGroup<CardPtr> group;
     for (T value : values)
-        group.push_back(
-            {Zarodor::Helpers::EnumHelper::GetName(value), [=](const CardPtr& card) { return has(*card, value); }});
+        group.push_back({nameOf(value), [=](const CardPtr& card) { return has(*card, value); }});
     return group;
 }
 

@@ -39,7 +39,7 @@ void CardSkillView::SetData(const Card* card, std::optional<int> overwriteSkillI
         else if (_skillDescriptionText)
             _skillNameText->SetText(card->Master()->SkillName);
         else
-            _skillNameText->SetText(Zarodor::Helpers::EnumHelper::GetName(card->Master()->PassiveSkillType()));
+            _skillNameText->SetText(GetPassiveSkillName(card->Master()->PassiveSkillType()));
         PlayMarquee(*_skillNameText, token);
     }
     if (_skillDescriptionText)

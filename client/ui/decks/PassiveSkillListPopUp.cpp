@@ -51,7 +51,7 @@ void PassiveSkillListPopUpSkillCell::SetData(const Card* card) {
         _skillName->SetText("---");
         return;
     }
-    PlayMarquee(*_skillName, EnumHelper::GetName(card->Master()->PassiveSkillType()),
+    PlayMarquee(*_skillName, GetPassiveSkillName(card->Master()->PassiveSkillType()),
                 _skillNameLoopTextCanceller.Token());
     SetInt(*_skillLevel, card->PassiveSkillLevel());
     _skillDescription->SetText(GetPassiveSkillDescription(*card, _parameterColor));

@@ -84,8 +84,9 @@ int FriendListManager::PendingFriends() const {
 }
 
 std::string FriendListManager::EmptyMessage(int tab) const {
-    constexpr std::array Subjects{"Friend", "Requested Users", "Users awaiting approval"};
-    return Format(DefinedGameTextType::HasNobody, Subjects.at(size_t(tab)));
+    using Text = DefinedGameTextType;
+    constexpr std::array Subjects{Text::FriendListFriends, Text::FriendListRequested, Text::FriendListAwaitingApproval};
+    return Format(Text::HasNobody, Subjects.at(size_t(tab)));
 }
 
 void FriendListManager::ShowCount(int count) {

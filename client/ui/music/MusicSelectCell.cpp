@@ -83,7 +83,7 @@ void MusicSelectCell::DisplaySubInfo(const MusicMaster& music, SubInfoViewType t
     if (_bpmText) {
         _bpmText->gameObject().SetActive(type == SubInfoViewType::Bpm);
         if (type == SubInfoViewType::Bpm)
-            _bpmText->SetText(Format("BPM:{0}", music.MusicBpm));
+            _bpmText->SetText(Format(DefinedGameTextType::BpmFormat, music.MusicBpm));
     }
     if (_ratingText) {
         SetActiveFromParent(*_ratingText, type == SubInfoViewType::Rating);

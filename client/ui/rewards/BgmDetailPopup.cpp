@@ -8,7 +8,7 @@ COMPONENT(Zav::BgmDetailPopup)
 namespace Zav {
 
 Task<> BgmDetailPopup::ShowAsync(JukeboxMaster::Row master) {
-    SetTitle("BGM(" + master->MusicName + ")");
+    SetTitle(Format(DefinedGameTextType::BgmTitle, master->MusicName));
     _icon->SetIconAsync(master->Id, false, RewardCategory::Bgm).Forget();
     _summary->SetText(master->Description.empty() ? master->MusicName : master->Description);
 

@@ -7,7 +7,6 @@
 #include "client/scenes/events/EventTopPresenter.h"
 #include "client/scenes/gacha/GachaTopPresenter.h"
 #include "client/scenes/shops/ExchangeShopListPresenter.h"
-#include "engine/core/Text.h"
 
 COMPONENT(Zav::RewardAcquisitionPopup)
 
@@ -42,7 +41,7 @@ RewardSources RewardAcquisitionPopup::GetAcquisitionAreas(const Reward& reward) 
 
 Task<> RewardAcquisitionPopup::ShowAsync(Reward reward, Confirmer loadSceneConfirmer) {
     SetTitle(DefinedGameTextType::HowToGet);
-    _title->SetText(Replace(reward.Name(), "]", "]\n"));
+    _title->SetText(BreakBehindPrefix(reward.Name()));
     const RewardSources sources = GetAcquisitionAreas(reward);
     _currentlyAvailable->SetActive(!sources.IsEmpty());
     _notAvailable->SetActive(sources.IsEmpty());

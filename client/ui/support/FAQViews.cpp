@@ -52,7 +52,7 @@ void FAQListCell::Start() {
 
 Task<> FAQListCell::SetExpandDataAsync() {
     if (_data) {
-        _id->SetText(Format("No:{0}", _data->Id));
+        _id->SetText(Format(DefinedGameTextType::FAQNumber, _data->Id));
         _updateDate->SetText(Format("{0:yyyy/MM/dd HH:mm}", _data->UpdateDate));
         _category->SetText(_data->Category);
         _questionTitle->SetText(_data->QuestionTitle);

@@ -327,8 +327,9 @@ void LiveResultScorePresenter::ShowShareResultPopup(const ChartMaster& chartMast
         return SocialConnectorHelper::ShareWithScreenshotAsync(ShareLiveResultBase, {}, {}, std::move(texts)).Forget();
 
     const auto music = chartMaster.Music();
-    const std::string label = _data->IsMedley() ? live.GetMusicInfo().first
-                                                : "[" + ToUpper(ToText(chartMaster.Difficulty)) + "]" + music->Name;
+    const std::string label = _data->IsMedley()
+                                  ? live.GetMusicInfo().first
+                                  : Format(Text::PrefixedName, ToUpper(ToText(chartMaster.Difficulty)), music->Name);
     const auto special = ShareTemplateMaster::FirstOrDefault([&](auto& row) {
         return row->ShareSceneType == ShareType::LiveResult && row->ConditionId == music->Id && IsValidTerm(*row);
     });

@@ -64,7 +64,7 @@ void CardDetailStackView::SetData(const Card& card) {
     _character->LoadAsync(card.Master()->GetClothCardId(), Card::SDPose::Normal).Forget();
     _character->transform().SetLocalPosition(GetFigurePosition(_cells, *_character, card));
 
-    PlayMarquee(*_skillName, Zarodor::Helpers::EnumHelper::GetName(card.Master()->PassiveSkillType()),
+    PlayMarquee(*_skillName, GetPassiveSkillName(card.Master()->PassiveSkillType()),
                 _skillNameLoopTextCanceller.Token());
     SetInt(*_level, card.PassiveSkillLevel());
     _stockIcon->SetIconAsync(card.Id, true, RewardCategory::DuplicateCard).Forget();

@@ -57,8 +57,9 @@ Task<> ChampionshipLeagueSelectPresenter::InitializeAsync(ChampionshipMaster::Ro
         }).ToList();
     for (size_t i = 0; i < std::min(_views.size(), leagues.size()); ++i)
         _views[i]->SetData(leagues[i]);
-    _leagueSelectLimitTermText->SetText(ToText(Text::To) + " " +
-                                        DateTimeHelper::ToStringEN(master->EndDate, "MM/dd（ddd）\nHH:mm"));
+    _leagueSelectLimitTermText->SetText(
+        ToText(Text::To) + " " +
+        DateTimeHelper::ToStringEN(master->EndDate, ToText(Text::ChampionshipLeagueSelectTermFormat)));
     AddSE(_leagueSummaryButton->OnClick()).Subscribe([master] { ShowLeagueSummaryPopupAsync(*master).Forget(); });
     AddSE(_tournamentSummaryButton->OnClick()).Subscribe([master] { ShowSummaryPopupAsync(*master).Forget(); });
     co_await ChampionshipSceneBase::InitializeAsync(master);

@@ -30,7 +30,8 @@ void MedleyView::Show(int direction) {
     _current = size_t(std::clamp(int(_current) + direction, 0, int(count) - 1));
     const DJBoothMedley& medley = _medleys[_current];
     _medleyIcon->SetData(medley.GetMusics(), false, false);
-    _medleyNameText->SetText(count < 2 ? medley.Title : Format("{0}({1}/{2})", medley.Title, _current + 1, count));
+    _medleyNameText->SetText(
+        count < 2 ? medley.Title : medley.Title + Format(DefinedGameTextType::MedleyPosition, _current + 1, count));
     _playButton->SetInteractable(medley.IsValidMedley(DateTimeHelper::Now()));
     _leftButton->gameObject().SetActive(_current > 0);
     _rightButton->gameObject().SetActive(_current + 1 < count);

@@ -60,7 +60,8 @@ void EventGrowthInfoView::SetEventData(EventMaster::Row, const EventInfo& info) 
 }
 
 void EventGrowthInfoView::SetAchievement(std::span<const int> clearedAchievementIds) {
-    constexpr std::string_view Opening = "【", Closing = "】";
+    const std::string opening = ToText(DefinedGameTextType::GrowthAchievementNameBegin);
+    const std::string closing = ToText(DefinedGameTextType::GrowthAchievementNameEnd);
     auto cleared = AchievementMaster::Where([&](auto& row) {
                        return std::ranges::count(clearedAchievementIds, row->Id) > 0;
                    }).ToList();
@@ -68,9 +69,9 @@ void EventGrowthInfoView::SetAchievement(std::span<const int> clearedAchievement
     std::string names;
     for (const auto& achievement : cleared) {
         const std::string& title = achievement->Title;
-        const size_t begin = title.find(Opening), end = title.find(Closing, begin);
+        const size_t begin = title.find(opening), end = title.find(closing, begin);
         if (begin != std::string::npos && end != std::string::npos)
-            names += title.substr(begin + Opening.size(), end - begin - Opening.size());
+            names += title.substr(begin + opening.size(), end - begin - opening.size());
     }
     SetActiveFromParent(*_achievementName, !names.empty());
     _achievementName->SetText(std::move(names));

@@ -33,7 +33,7 @@ class EventGrowthModule : public EventModuleBase {
 class EventGrowthInfoView : public EventInfoView {
   public:
     void SetEventData(EventMaster::Row event, const EventInfo& info) override;
-    /// Shows what the titles of the achievements have in 【】.
+    /// Shows what the titles of the achievements have in brackets.
     void SetAchievement(std::span<const int> clearedAchievementIds);
 
     MORE_FIELDS(EventInfoView, _achievementName)

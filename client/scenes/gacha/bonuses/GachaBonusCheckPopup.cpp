@@ -116,7 +116,8 @@ Task<> GachaExtraBonusTargetListPopup::ShowAsync(GachaExtraBonusGroupMaster::Row
     std::string text;
     for (size_t i = 0; i < groupMaster->GachaIds.size(); ++i)
         if (const auto gacha = GachaMaster::GetOrDefault(groupMaster->GachaIds[i]))
-            text += "・" + gacha->Name + (i + 1 < groupMaster->GachaIds.size() ? "\n" : "");
+            text +=
+                Format(Text::GachaExtraBonusTarget, gacha->Name) + (i + 1 < groupMaster->GachaIds.size() ? "\n" : "");
     _text->SetText(text);
     co_await AddCloseButtonAsync();
     co_await ZavPopupContentBase::ShowAsync();

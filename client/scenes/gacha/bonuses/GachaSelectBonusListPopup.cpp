@@ -9,7 +9,6 @@
 #include "client/ui/rewards/ConvertedRewardsPopup.h"
 #include "client/ui/rewards/RewardListPopup.h"
 #include "client/ui/stocks/StockDetailPopup.h"
-#include "engine/core/Text.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/GachaMaster.h"
 #include "shared/masters/RewardMaster.h"
@@ -48,7 +47,7 @@ Task<bool> GachaSelectBonusConfirmPopup::ShowAsync(Reward reward) {
 void GachaSelectBonusItemView::UpdateData(const Reward& data) {
     const bool isOwned = data.Num == 0;
     _icon->SetIconAsync(data, false, _loadIconCanceller.Token()).Forget();
-    _name->SetText(Replace(data.NameAndNum(), "]", "]\n"));
+    _name->SetText(BreakBehindPrefix(data.NameAndNum()));
     _ownedCover->SetActive(isOwned);
     _buttonName->SetText(ToText(isOwned ? Text::AlreadyGot : Text::Receive));
     _button->SetInteractable(!isOwned);

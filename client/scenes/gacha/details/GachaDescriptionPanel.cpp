@@ -14,7 +14,7 @@ template <class Row> std::string TextOf(const Row& row) { return row ? row->Text
 std::string ListCards(const std::vector<int>& cardIds, int indent) {
     std::string list;
     for (const auto& card : GetRows<CardMaster>(cardIds))
-        list += Format("{0}[{1}]<indent={2}%>{3}</indent>\n", card->Rarity()->RarityName, card->CardName, indent,
+        list += Format(DefinedGameTextType::GachaPickupLine, card->Rarity()->RarityName, card->CardName, indent,
                        card->Character()->FullName);
     return list;
 }

@@ -9,7 +9,7 @@ COMPONENT(Zav::LiveResultEventPokerCutIn)
 namespace Zav {
 
 Task<> LiveResultEventPokerCutIn::PlayAnimationAsync(PokerHandCategory hand, CancellationToken skip) {
-    _rate->SetText(Format("BET×{0}GET!", PokerCoinMultiplierMaster::GetMultiplier(hand)));
+    _rate->SetText(Format(DefinedGameTextType::PokerMultiplier, PokerCoinMultiplierMaster::GetMultiplier(hand)));
     gameObject().SetActive(true);
     SoundPlayer::SE().Play(_ses.at(size_t(hand)));
     return PlayOrSkipAsync(_handAnimations.at(size_t(hand)), std::move(skip));

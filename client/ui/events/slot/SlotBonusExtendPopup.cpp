@@ -91,8 +91,8 @@ Task<> SlotBonusExtendPopup::ConfirmAsync(EventMaster::Row event, int steps, int
     const Extension extension = GetExtension(*event, steps, extendedCount);
     std::string price;
     for (const auto& [id, amount] : std::map<int, int>(extension.Stocks.begin(), extension.Stocks.end()))
-        price +=
-            Format("{0}{1}{2}", price.empty() ? "" : ToText(Text::CommaSymbol), amount, StockMaster::Get(id)->Name);
+        price += (price.empty() ? "" : ToText(Text::CommaSymbol)) +
+                 Format(Text::AmountAndName, amount, StockMaster::Get(id)->Name);
     if (!co_await Popup().ShowOkCancelPopupAsync(
             Format(Text::SlotBonusConfirmExtend, price, CountMinutes(extension.EndDate))))
         co_return;

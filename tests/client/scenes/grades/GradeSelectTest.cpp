@@ -9,6 +9,7 @@
 #include "client/ui/rewards/RewardListPopup.h"
 #include "localserver/features/missions/PlayerAction.h"
 #include "localserver/game/Player.h"
+#include "shared/masters/OverrideDefinedGameTextMaster.h"
 #include "shared/services/IMissionService.h"
 #include "tests/support/GameFixture.h"
 
@@ -116,6 +117,17 @@ TEST_F(GradeSelectTest, ASavedDeckOfAnotherAccountIsReplaced) {
     Open<GradeDeckSelectPresenter>([id = GetGrades().at(0)->Id](auto& screen) { return screen.InitializeAsync(id); });
     Do({"enabled StartButton"});
     EXPECT_EQ(GradeData::Current().StartInfos.size(), GetGrades().at(0)->Charts.size());
+}
+
+TEST_F(GradeSelectTest, TheStartButtonHasTheNumberOfSongsInAnyWording) {
+    const auto grade = GetGrades().at(0);
+    const auto expect = [&](const char* format) {
+        Open<GradeDeckSelectPresenter>([id = grade->Id](auto& screen) { return screen.InitializeAsync(id); });
+        Do({Format("expect StartButton/\"{0}\"", Format(format, grade->Charts.size()))});
+    };
+    expect("{0} Songs");
+    ReplaceTable<OverrideDefinedGameTextMaster>("");
+    expect("{0}Song");
 }
 
 TEST_F(GradeSelectTest, ALinkToALockedGradeLeadsToTheList) {

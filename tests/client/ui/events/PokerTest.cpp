@@ -55,7 +55,7 @@ TEST_F(PokerTest, AFullHandIsSettledWhenTheEventOpens) {
     AnswerSettled();
     OpenTop();
     Do({"wait EventPokerHoldOrChangePopup", "expect TotalCoinText/\"500\"", "expect Flush", "back", "pause 0.5",
-        "tap Popup/\"Confirmation\"", "expect \"BET×5GET!\"", "tap TapButton", "pause 1", "tap TapButton",
+        "tap Popup/\"Confirmation\"", "expect \"BET ×5 GET!\"", "tap TapButton", "pause 1", "tap TapButton",
         "expect Earned BET Coins ×500.", "tap Popup/\"OK\"", "pause 2", "absent TapButton", "tap \"Check cards\"",
         "expect Point/\"20\""});
 }

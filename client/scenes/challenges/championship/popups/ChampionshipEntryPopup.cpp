@@ -20,7 +20,8 @@ Task<> ChampionshipEntryPopup::ShowAsync(ChampionshipMaster::Row master) {
     _entryIdText->SetText(token);
     _entryDescriptionText->SetText(master->EntryDescription);
     _toEntryConfirmText->SetText(Format(Text::EntryToConfirm, master->Name));
-    _entryTermText->SetText(Format(Text::EntryTerm, DateTimeHelper::ToStringEN(master->EndDate, "MM/dd（ddd）HH:mm")));
+    _entryTermText->SetText(Format(
+        Text::EntryTerm, DateTimeHelper::ToStringEN(master->EndDate, ToText(Text::ChampionshipEntryTermFormat))));
     AddSE(_tokenCopyButton->OnClick()).Subscribe([token] {
         Clipboard::SetText(token);
         Popup().ShowOkPopupAsync(Text::Copied).Forget();

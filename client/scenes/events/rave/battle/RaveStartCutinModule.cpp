@@ -34,8 +34,8 @@ RaveStartCutinFlyerModel::RaveStartCutinFlyerModel(std::vector<std::shared_ptr<C
                                                    const std::vector<MusicMaster::Row>& musics,
                                                    const std::string& playerName, EventRaveClubMaster::Row club,
                                                    DateTime date, bool isLeft)
-    : PlayerName("DJ　" + playerName), YearText(std::to_string(date.Year())), MonthText(GetShortMonth(date)),
-      DayText(std::to_string(date.Day())), _cards(std::move(cards)), _isLeft(isLeft) {
+    : PlayerName(Format(DefinedGameTextType::DJName, playerName)), YearText(std::to_string(date.Year())),
+      MonthText(GetShortMonth(date)), DayText(std::to_string(date.Day())), _cards(std::move(cards)), _isLeft(isLeft) {
     std::erase(_cards, nullptr);
     for (const auto& music : musics)
         if (music)

@@ -8,6 +8,7 @@
 #include "client/live/results/growth/LiveResultGrowthScorePresenter.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/events/EventTopPresenter.h"
+#include "client/scenes/events/growth/EventGrowthModule.h"
 #include "client/scenes/events/growth/battle/EventGrowthLiveDeckSelectPresenter.h"
 #include "client/scenes/events/growth/battle/EventGrowthMusicSelectPresenter.h"
 #include "client/scenes/events/growth/deck/EventGrowthActionCardDeckEditPresenter.h"
@@ -19,6 +20,8 @@
 #include "client/scenes/home/HomePresenter.h"
 #include "localserver/features/growth/GrowthRun.h"
 #include "shared/masters/CardMaster.h"
+#include "shared/masters/MissionMasters.h"
+#include "shared/masters/OverrideDefinedGameTextMaster.h"
 #include "shared/services/IEventGrowthService.h"
 #include "shared/services/IUserService.h"
 #include "tests/support/GameFixture.h"
@@ -141,6 +144,21 @@ TEST_F(GrowthEventTest, TheWayBackFromASecondEventTopLeadsToTheFirst) {
     visitSecondTop([this] { EditRun([](auto& run) { run.reset(); }); });
     OpenSongs();
     visitSecondTop([this] { EditRun([](auto& run) { run->check = GrowthCheckFlag::LiveCleared; }); });
+}
+
+// ---- the top
+
+TEST_F(GrowthEventTest, TheTopNamesAnAchievementByWhatItsTitleHasInBrackets) {
+    ReplaceTable<AchievementMaster>(
+        R"({"Id": 1, "Title": "[Halfway] Beat two"}, {"Id": 2, "Title": "【Souvenir】Earn a card"})");
+    Run(EventTopPresenter::LoadAsync(event));
+    WaitFor<EventTopPresenter>();
+    const auto view = Scenes::Find<EventGrowthInfoView>();
+    view->SetAchievement(std::array{1, 2});
+    Do({"expect Latest/\"Halfway\"", "absent Latest/\"Souvenir\""});
+    ReplaceTable<OverrideDefinedGameTextMaster>(""); // the client's own wording has other brackets
+    view->SetAchievement(std::array{1, 2});
+    Do({"expect Latest/\"Souvenir\"", "absent Latest/\"Halfway\""});
 }
 
 // ---- the decks

@@ -166,7 +166,7 @@ TEST_F(SlotMachineTest, AnExtensionIsPaidAfterTwoQuestions) {
     Answer("has ended", "Extension");
     Do({"expect \"Current Consecutive Extension Count: 3\"", "tap Plus", "disabled Popup/\"Extension\"", "tap Minus",
         "tap Popup/\"Extension\""});
-    Answer("Spend 50Coins to extend for 10 minutes.", "OK");
+    Answer("Spend 50 Coins to extend for 10 minutes.", "OK");
     RunUntil([&] { return offer.IsDone() && SlotAutoSaveData::Load().BonusTimeEndDate() == end; });
     EXPECT_EQ(SlotAutoSaveData::Load().BonusTimeExtendCount, 4);
 }
