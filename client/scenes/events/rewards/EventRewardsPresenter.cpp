@@ -6,6 +6,7 @@
 #include "client/scenes/events/rewards/EventRewardsViews.h"
 #include "client/ui/popups/RecordPopups.h"
 #include "shared/events/RaveSeason.h"
+#include "shared/masters/RaidSpecialBossMaster.h"
 #include "shared/services/IEventRaveService.h"
 #include "shared/services/IEventService.h"
 
@@ -75,10 +76,12 @@ Task<> EventRewardsPresenter::InitializeForRaveAsync(EventMaster::Row currentEve
 
 Task<> EventRewardsPresenter::InitializeAsSpecialRaidBoss(RaidBossInfo specialRaidBossInfo) {
     SetEvent(RaidBossMaster::Get(specialRaidBossInfo.BossId)->Aggregation()->Event());
-    Extractor::Infos infos = co_await Extractor::GetSpecialRaidBossAsync(_master);
-    if (infos.empty())
-        infos.push_back({.Type = EventRewardsType::SpecialRaidBoss, .SpecialRaidBossInfo = specialRaidBossInfo});
-    _rewardsInfoCarousel->SetData(infos);
+    const auto special = RaidSpecialBossMaster::OfBoss(specialRaidBossInfo.BossId);
+    for (const EventRewardsInfo& present : co_await Extractor::GetSpecialRaidBossAsync(_master))
+        if (RaidSpecialBossMaster::OfBoss(present.SpecialRaidBossInfo->BossId) == special)
+            specialRaidBossInfo = *present.SpecialRaidBossInfo;
+    _rewardsInfoCarousel->SetData(
+        Extractor::Infos{{.Type = EventRewardsType::SpecialRaidBoss, .SpecialRaidBossInfo = specialRaidBossInfo}});
 }
 
 Task<> EventRewardsPresenter::FinishOpenAsync() {

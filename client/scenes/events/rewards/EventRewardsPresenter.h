@@ -14,7 +14,7 @@ class EventRewardsPresenter : public EventSceneBase {
     using EventSceneBase::InitializeAsync;
     Task<> InitializeAsync(EventMaster::Row currentEvent);
     Task<> InitializeForRaveAsync(EventMaster::Row currentEvent);
-    /// Only the special boss of a raid. Once the raid has closed, the server names none, and this one stays.
+    /// Only this special boss of a raid, as it is now. It stays when others have come, and when the raid has closed.
     Task<> InitializeAsSpecialRaidBoss(RaidBossInfo specialRaidBossInfo);
     Task<> FinishOpenAsync() override;
 

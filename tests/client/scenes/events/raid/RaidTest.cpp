@@ -113,14 +113,18 @@ TEST_F(RaidTest, TheRewardsForAllBossesCountWhatWasEarnedMeanwhile) {
     Do({"wait RaidAllBossLocalPointRewards", "expect \"1,500/\""});
 }
 
-TEST_F(RaidTest, TheRewardsOfTheSpecialBossStayWhenTheRaidCloses) {
+TEST_F(RaidTest, TheRewardsOfTheSpecialBossStayWhenAnotherComesAndWhenTheRaidCloses) {
     Open<RaidSpecialBossSelectPresenter>(
         [this](RaidSpecialBossSelectPresenter& screen) { return screen.InitializeAsync(raid); });
-    Do({"tap BonusViewButton", "expect Beaten so far"});
+    Do({"tap BonusViewButton", "expect One Eyebrow Up"});
+    WaitFor<EventRewardsPresenter>();
+    SetTime(raid->StartDate.AddDays(4));
+    Run(SceneManager::ReloadActiveSceneAsync());
+    Do({"expect One Eyebrow Up"});
     const Ptr<EventRewardsPresenter> shown = WaitFor<EventRewardsPresenter>();
     SetTime(raid->ReceptionCloseDate.AddHours(1));
     RunUntil([&] { return !shown && !SceneManager::IsLoading(); });
-    Do({"expect Beaten so far"});
+    Do({"expect One Eyebrow Up"});
 }
 
 TEST_F(RaidTest, TheSpecialBossIsAnnouncedWhenThePointsBecomeEnough) {
