@@ -227,7 +227,7 @@ Task<> DJSimulatorSoundManager::StartFirstAsync() {
         const auto chart = co_await LoadNextAsync();
         destroyed.ThrowIfCanceled();
         if (!chart) { // only a set list ends so; it shows no songs to pick from
-            co_await While(Zarodor::Scene::SceneManager::IsLoading);
+            co_await While(Zarodor::Scene::SceneManager::IsLoading, destroyed);
             co_await Popup().ShowOkPopupAsync("The songs of this set could not be loaded.");
             destroyed.ThrowIfCanceled();
             co_return _onFinish.Publish(false);
