@@ -8,6 +8,7 @@
 #include "client/data/tutorial/TutorialManager.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/events/growth/CardParameterOverwriterPopups.h"
 #include "client/ui/popups/TipsPopUp.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
@@ -75,12 +76,15 @@ Task<> Failures::UncoverAsync() {
     constexpr double Moment = 1;   // for the popup to close
     if (Scenes::Find<TipsPopUp>()) // some stay until their last page
         co_await PlayAloneAsync({"drag", "TipsPopUp left 700"});
-    BackKey::Press();
+    if (Scenes::Find<CardParameterOverwriterSelectConfirmPopup>()) // one of two cards has to be chosen
+        co_await TapInPopupAsync("OK");
+    else
+        BackKey::Press();
     co_await RealDelay(Moment);
 }
 
 Task<> Failures::AnswerAsync(std::string text) {
-    constexpr int MostPopups = 5;
+    constexpr int MostPopups = 10;
     for (int above = 0;; ++above) {
         try {
             co_return co_await TapInPopupAsync(text);
