@@ -3,6 +3,7 @@
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
 #include "client/app/ZavDebugStarter.h"
+#include "client/app/popups/PopupWaits.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/tutorial/TutorialButton.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -53,6 +54,7 @@ Task<> BeginnersMissionPresenter::ShowCharacterAsync() {
 }
 
 Task<> BeginnersMissionPresenter::OpenAsync() {
+    _left = PopupWaits::Token();
     // If the character fails to load, the missions still work. One that is there already moves while the screen opens.
     Task<bool> character = TryAsync(this, [this] { return ShowCharacterAsync(); });
     if (!_characterModule->LoadedCharacter())
@@ -66,6 +68,7 @@ Task<> BeginnersMissionPresenter::OpenAsync() {
 
 Task<> BeginnersMissionPresenter::FinishOpenAsync() {
     co_await StandardSceneBase::FinishOpenAsync();
+    _left.ThrowIfCanceled(); // a reward would be shown above the title
     co_await TryAsync(this, [this] { return _cellView->RewardAnimationAsync(); });
     if (IsInFirstTutorial())
         co_await ContinueFirstTutorialAsync();

@@ -36,6 +36,7 @@ class BeginnersMissionPresenter : public StandardSceneBase, public CharacterModu
 
     Ptr<CharacterModule> _characterModule;
     Ptr<BeginnersMissionCellListView> _cellView;
+    CancellationToken _left; ///< cancelled when the player leaves for the title, even while the screen opens
 };
 
 } // namespace Zav
