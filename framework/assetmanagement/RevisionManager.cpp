@@ -96,7 +96,8 @@ Task<bool> RevisionManager::UpdateServerItemsAsync() {
         co_await Background::Run(name, [file, localPath = _localPath] { return ReadServerItems(file, localPath); });
     DeleteFiles([this](const std::string& path, int revision) {
         const ServerItem* item = FindServerItem(path);
-        return !item || revision < item->Revision || (path != _fileName && !HasListedSize(path, *item));
+        // A newer file comes from another server.
+        return !item || revision != item->Revision || (path != _fileName && !HasListedSize(path, *item));
     });
     _needsUpdateBatchFiles = GetUpdateBatchFiles(_filter);
     co_return true;

@@ -150,6 +150,18 @@ TEST_F(RevisionManagerTest, ANewerListDeletesWhatIsOutdatedOrWithdrawn) {
     EXPECT_EQ(Local("changed"), "changed 2");
 }
 
+TEST_F(RevisionManagerTest, AnotherServerReplacesWhatItHasInAnOlderVersion) {
+    Publish(9, {{"same", 1}, {"table", 9}});
+    Report(9);
+    DownloadBatch();
+    Restart();
+    Publish(5, {{"same", 1}, {"table", 4}});
+    Report(5);
+    EXPECT_THAT(Batch(), ElementsAre("table", ListName));
+    DownloadBatch();
+    EXPECT_EQ(Local("table"), "table 4");
+}
+
 TEST_F(RevisionManagerTest, AListThatComesDuringABatchLeavesTheNextOne) {
     Publish(1, {{"a", 1}, {"b", 1}});
     Report(1);
