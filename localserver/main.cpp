@@ -245,13 +245,14 @@ void Serve(LocalServer::Server& server, bool readsCommands, const LocalServer::V
 
 /// What the folder of a visit is called.
 std::string NameDay(const Arguments& arguments) {
-    if (!arguments.event.empty()) {
-        LocalServer::Server::FindWeek(arguments.event); // throws if there is no such event
-        return arguments.event;
-    }
-    if (!arguments.options.now)
+    std::string name = arguments.event;
+    if (!name.empty())
+        LocalServer::Server::FindWeek(name); // throws if there is no such event
+    if (arguments.options.now)
+        name += Format("{0:yyyy-MM-dd_HH-mm-ss}", *arguments.options.now);
+    if (name.empty())
         throw Error("--visit needs --event or --now");
-    return Format("{0:yyyy-MM-dd_HH-mm-ss}", *arguments.options.now);
+    return name;
 }
 
 void Run(const Arguments& arguments) {
