@@ -19,19 +19,6 @@ bool IsOwnRecord(const std::string& key) {
     return name && !common.contains(name->substr(name->rfind('.') + 1));
 }
 
-void Move(const std::string& from, const std::string& to) {
-    Preferences::SetText(to, Preferences::GetText(from));
-    Preferences::Delete(from);
-}
-
-/// Moves the records that were put aside for an owner to keys with another beginning.
-void MoveAll(const std::string& owner, const std::string& newBeginning) {
-    const std::string beginning = owner + Separator;
-    for (const std::string& key : Preferences::Keys())
-        if (key.starts_with(beginning))
-            Move(key, newBeginning + key.substr(beginning.size()));
-}
-
 } // namespace
 
 void SaveDataOwner::SetCommon(std::set<std::string> names) { common = std::move(names); }
@@ -44,21 +31,28 @@ bool SaveDataOwner::IsKnown(const std::string& owner) {
 }
 
 void SaveDataOwner::Change(const std::string& owner) {
-    const std::string former = Current();
-    if (owner == former)
+    if (owner == Current())
         return;
+    Copy(owner);
+    const std::string beginning = owner + Separator;
     for (const std::string& key : Preferences::Keys())
         if (IsOwnRecord(key))
-            Move(key, former + Separator + key);
-    MoveAll(owner, "");
-    Preferences::SetText(OwnerPreference, owner);
+            Preferences::Delete(key);
+    for (const std::string& key : Preferences::Keys())
+        if (key.starts_with(beginning)) {
+            Preferences::SetText(key.substr(beginning.size()), Preferences::GetText(key));
+            Preferences::Delete(key);
+        }
 }
 
-void SaveDataOwner::Rename(const std::string& from, const std::string& to) {
-    if (from == Current())
-        Preferences::SetText(OwnerPreference, to);
-    else
-        MoveAll(from, to + Separator);
+void SaveDataOwner::Rename(const std::string& owner) { Preferences::SetText(OwnerPreference, owner); }
+
+void SaveDataOwner::Copy(const std::string& owner) {
+    const std::string former = Current();
+    for (const std::string& key : Preferences::Keys())
+        if (IsOwnRecord(key))
+            Preferences::SetText(former + Separator + key, Preferences::GetText(key));
+    Rename(owner);
 }
 
 void SaveDataOwner::DeleteRecords() {

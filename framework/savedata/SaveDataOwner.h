@@ -22,8 +22,10 @@ class SaveDataOwner {
     static bool IsKnown(const std::string& owner);
     /// Puts the records in use aside, and takes up those of another owner, who may have none yet.
     static void Change(const std::string& owner);
-    /// Hands all records of an owner over to a new one.
-    static void Rename(const std::string& from, const std::string& to);
+    /// Gives the records in use to a new owner.
+    static void Rename(const std::string& owner);
+    /// The same, but the former owner keeps a copy.
+    static void Copy(const std::string& owner);
     /// Deletes the records in use. Those that are common go with the last owner's.
     static void DeleteRecords();
 

@@ -4,9 +4,7 @@
 #include "engine/storage/FileHandle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "engine/storage/Preferences.h"
 #include "framework/assetmanagement/ResourceList.h"
-#include "framework/savedata/SaveDataOwner.h"
 #include "localserver/store/PlayerStore.h"
 
 #include <fcntl.h>
@@ -58,15 +56,6 @@ void LinkDownloads(const fs::path& from, const fs::path& to) {
     }
 }
 
-/// Devices keep an account for each server, so the copy must not be taken for the original.
-void BecomeAnotherServer() {
-    PlayerStore players(Folders::Home() / "server/players.db");
-    const std::string former = players.ServerId();
-    players.RenewServerId();
-    Zarodor::SaveData::SaveDataOwner::Rename(former, players.ServerId());
-    Preferences::Close();
-}
-
 /// Locks a folder for as long as the handle lives.
 FileHandle Lock(const fs::path& folder) {
     create_directories(folder);
@@ -87,8 +76,7 @@ void OpenVisit(const std::string& day) {
             WriteFileSafely(part / name, content);
         LinkDownloads(home / "data", part / "data");
         WriteFileSafely(part / "server" / TimeFile, "");
-        Folders::Open(part, false);
-        BecomeAnotherServer();
+        PlayerStore(part / "server/players.db").BecomeCopy(); // devices keep an account for each server
         rename(part, visit);
     }
     Folders::Open(visit, false);

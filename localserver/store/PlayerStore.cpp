@@ -76,7 +76,7 @@ std::string PlayerStore::ServerId() {
     return rows.Bytes(0);
 }
 
-void PlayerStore::RenewServerId() { _database.Run("UPDATE server SET id = lower(hex(randomblob(16)))"); }
+void PlayerStore::BecomeCopy() { _database.Run("UPDATE server SET id = id || '-' || lower(hex(randomblob(4)))"); }
 
 int64_t PlayerStore::Add() {
     return *FirstInteger(_database.Select("INSERT INTO players(record) VALUES('{}') RETURNING id"));

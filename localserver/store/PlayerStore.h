@@ -18,8 +18,9 @@ class PlayerStore {
 
     /// A random id, by which a device finds its account again: the address changes.
     std::string ServerId();
-    /// For a copy of the file, which is a server of its own.
-    void RenewServerId();
+    /// For a copy of the file, which is a server of its own: adds a "-" and more to the id, so that devices know which
+    /// server's accounts it began with.
+    void BecomeCopy();
 
     /// Adds a player with an empty record and returns the id.
     int64_t Add();

@@ -174,7 +174,7 @@ TEST_F(SaveDataTest, EachOwnerHasItsOwnRecordsAndTheCommonOnes) {
     OptionSaveData options;
     options.Volume = 7;
     options.Save();
-    SaveDataOwner::Rename("", "A");
+    SaveDataOwner::Rename("A");
 
     SaveDataOwner::Change("B");
     EXPECT_FALSE(FilterSaveData::IsExist());
@@ -187,10 +187,16 @@ TEST_F(SaveDataTest, EachOwnerHasItsOwnRecordsAndTheCommonOnes) {
     SaveDataOwner::DeleteRecords();
     EXPECT_FALSE(FilterSaveData::IsExist());
     EXPECT_EQ(OptionSaveData::Load().Volume, 7);
-    SaveDataOwner::Rename("B", "copy of B");
-    EXPECT_FALSE(SaveDataOwner::IsKnown("B"));
-    SaveDataOwner::Change("copy of B");
+    SaveDataOwner::Change("B");
     EXPECT_EQ(FilterSaveData::Load().Word, "second");
+
+    SaveDataOwner::Copy("C");
+    save("third");
+    SaveDataOwner::Change("B");
+    EXPECT_EQ(FilterSaveData::Load().Word, "second");
+    SaveDataOwner::DeleteRecords();
+    SaveDataOwner::Change("C");
+    EXPECT_EQ(FilterSaveData::Load().Word, "third");
     SaveDataOwner::DeleteRecords();
     EXPECT_FALSE(OptionSaveData::IsExist()) << "nobody is left who has set them";
 }

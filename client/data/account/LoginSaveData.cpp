@@ -45,13 +45,40 @@ fs::path StashFolder(const std::string& name) { return Folders::PersistentData()
 
 const std::string& ServerId() { return ApiClient::InitializeResponse().ServerId; }
 
-void TakeUpRecords(const std::string& server) {
-    if (server == SaveDataOwner::Current())
+/// Returns whose records may contain the account at a server. A copy of a server also knows the original's accounts,
+/// and an account from before servers had an id may be at any. The login finds out.
+std::string FindOwner(const std::string& server) {
+    if (SaveDataOwner::IsKnown(server))
+        return server;
+    const size_t original = server.rfind('-');
+    return original == server.npos ? "" : FindOwner(server.substr(0, original));
+}
+
+/// The pictures of the club's layouts. They have the same names for every account, so each owner has a folder.
+std::string Thumbnails() { return Folders::PersistentData() / "deck_thumbnails"; }
+
+void TakeUpRecords(const std::string& owner) {
+    const std::string former = SaveDataOwner::Current();
+    if (owner == former)
         return;
     LoginScope.End(); // otherwise cached records would be saved for the other account
-    SaveDataOwner::Change(server);
-    Preferences::Delete(PreferencesLostKey);
+    SaveDataOwner::Change(owner);
+    std::error_code ignored; // there may be none
+    fs::rename(Thumbnails(), Thumbnails() + ':' + former, ignored);
+    fs::rename(Thumbnails() + ':' + owner, Thumbnails(), ignored);
     LoginSaveData::Instance() = LoadOrMarkAsLost();
+}
+
+/// Gives the records in use to the server that has accepted their account. If it is a copy, the original keeps its own.
+void ClaimRecords() {
+    const std::string former = SaveDataOwner::Current();
+    if (former == ServerId())
+        return;
+    if (!Contains(ServerId(), "-"))
+        return SaveDataOwner::Rename(ServerId());
+    SaveDataOwner::Copy(ServerId());
+    std::error_code ignored; // there may be none
+    fs::copy(Thumbnails(), Thumbnails() + ':' + former, fs::copy_options::recursive, ignored);
 }
 
 void MoveEntries(const fs::path& from, const fs::path& to) {
@@ -112,10 +139,9 @@ void LoginSaveData::RestoreResources() const {
 
 Task<> LoginSaveData::ConnectAsync() {
     return ApiClient::InitializeAsync(Instance().GetServerInfo().InitUrl, [] {
-        // An account whose server is not known yet may be the one here. The login finds out.
-        TakeUpRecords(SaveDataOwner::IsKnown(ServerId()) ? ServerId() : "");
+        TakeUpRecords(FindOwner(ServerId()));
         if (Instance().Token().empty())
-            SaveDataOwner::Rename(SaveDataOwner::Current(), ServerId());
+            SaveDataOwner::Rename(ServerId());
     });
 }
 
@@ -141,8 +167,10 @@ Task<> LoginSaveData::LoginAsync() {
 }
 
 Task<> LoginSaveData::DeleteUserAccountAsync() {
-    if (std::string token = Instance().Token(); !token.empty())
+    if (std::string token = Instance().Token(); !token.empty()) {
         co_await ApiClient::Create<ILoginService>().DeleteUserAsync(token);
+        ClaimRecords();
+    }
 }
 
 void LoginSaveData::Apply(const LoginResponse& response) {
@@ -155,7 +183,7 @@ void LoginSaveData::Apply(const LoginResponse& response) {
     if (!response.UserToken.empty())
         UpdateToken(response.UserToken);
     Preferences::Delete(PreferencesLostKey);
-    SaveDataOwner::Rename(SaveDataOwner::Current(), ServerId());
+    ClaimRecords();
     Save();
     Preferences::Save(); // throws if the disk is full: an account that could not be saved would be lost at the end
     Zarodor::AssetManagement::RevisionManager::Instance().UpdateFilter(

@@ -83,8 +83,8 @@ TEST_F(ServerTest, ACopyIsAServerOfItsOwnWithTheSameAccounts) {
     EXPECT_EQ(original.size(), 32);
     EXPECT_EQ(identify(), original);
     server.reset();
-    PlayerStore(options.home / "players.db").RenewServerId();
-    EXPECT_NE(identify(), original);
+    PlayerStore(options.home / "players.db").BecomeCopy();
+    EXPECT_TRUE(identify().starts_with(original + '-')) << identify();
     EXPECT_EQ(Run(ILoginService{Connect()}.LoginAsync({}, token, "")).PlayerId, "000000001");
 }
 

@@ -2,9 +2,7 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "engine/storage/Preferences.h"
 #include "framework/assetmanagement/ResourceList.h"
-#include "framework/savedata/SaveDataOwner.h"
 #include "localserver/store/PlayerStore.h"
 #include "tests/shared/TableTest.h"
 
@@ -50,18 +48,10 @@ TEST_F(VisitTest, ACopyHasAllFilesAsTheyWereAtOneMoment) {
     }
 }
 
-TEST_F(VisitTest, TheGameTakesItsAccountToTheCopyWhichIsAnotherServer) {
-    using Zarodor::SaveData::SaveDataOwner;
+TEST_F(VisitTest, TheCopyIsAnotherServer) {
     create_directories(home / "server");
-    Folders::Open(home, false);
     const std::string own = PlayerStore(home / "server/players.db").ServerId();
-    SaveDataOwner::Change(own);
-    Preferences::Close();
-
-    const std::string copy = PlayerStore(Visit("day") / "server/players.db").ServerId();
-    EXPECT_NE(copy, own);
-    EXPECT_EQ(SaveDataOwner::Current(), copy);
-    Preferences::Close();
+    EXPECT_NE(PlayerStore(Visit("day") / "server/players.db").ServerId(), own);
 }
 
 TEST_F(VisitTest, DownloadsAreSharedUntilTheyChange) {

@@ -6,11 +6,13 @@
 #include "client/data/options/Option.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "framework/popup/PopupElements.h"
 #include "framework/savedata/SaveDataOwner.h"
 #include "localserver/host/Server.h"
+#include "localserver/store/PlayerStore.h"
 #include "shared/services/ILoginService.h"
 #include "shared/services/IUserService.h"
 #include "tests/client/api/GameServer.h"
@@ -149,10 +151,42 @@ TEST_F(SeveralServersTest, EachServerKeepsItsAccount) {
     EXPECT_EQ(Option::Current().Latency, 20) << "the other account needs it";
 }
 
+TEST_F(SeveralServersTest, ACopyOfAServerHasACopyOfTheAccount) {
+    const auto copy = [this](const std::string& from, const std::string& to) {
+        running.reset();
+        std::filesystem::copy(Folders::Home() / from, Folders::Home() / to);
+        LocalServer::PlayerStore(Folders::Home() / to / "players.db").BecomeCopy();
+    };
+    const auto thumbnail = Folders::PersistentData() / "deck_thumbnails/1.png";
+    EXPECT_EQ(Enter("own"), newcomer);
+    copy("own", "early copy");
+    EXPECT_EQ(Enter("own"), newcomer);
+    Become("Mia");
+    WriteFileSafely(thumbnail, "Mia's");
+    copy("own", "copy");
+    SaveDataOwner::Rename(""); // the account is from before servers had an id
+    EXPECT_EQ(Enter("copy"), mia);
+    Become("Tom");
+    WriteFileSafely(thumbnail, "Tom's");
+    EXPECT_EQ(Enter("own"), mia);
+    EXPECT_EQ(ReadFile(thumbnail), "Mia's");
+    EXPECT_EQ(Enter("friend"), newcomer);
+    EXPECT_FALSE(exists(thumbnail));
+    EXPECT_EQ(Enter("copy"), tom);
+    EXPECT_EQ(ReadFile(thumbnail), "Tom's");
+
+    Connect("early copy");
+    Run(LoginSaveData::DeleteUserAccountAsync());
+    LoginScope.End();
+    LoginSaveData::Instance().ForgetAccount();
+    EXPECT_EQ(Enter("early copy"), newcomer);
+    EXPECT_EQ(Enter("own"), mia);
+}
+
 TEST_F(SeveralServersTest, AnAccountFromBeforeServersHadAnIdWaitsForItsOwn) {
     Enter("own");
     Become("Mia");
-    SaveDataOwner::Rename(SaveDataOwner::Current(), "");
+    SaveDataOwner::Rename("");
     EXPECT_EQ(Enter("friend"), newcomer);
     Connect("another");
     LoginSaveData::ReplaceAccount("handed over by another device");
