@@ -122,7 +122,7 @@ void OpenHostedRooms(Player& player) {
             ++hosts > MostHosts)
             continue;
         const bool isOpen = std::ranges::any_of(rooms.byId, [&](const auto& entry) {
-            const Room& room = entry.second; // a friend may also wait in a public room that others have left
+            const Room& room = entry.second;
             return room.invited.contains(player.id) && room.IsHostedByMadeUp() && room.seats.front().user.Id == userId;
         });
         if (isOpen)

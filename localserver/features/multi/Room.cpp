@@ -21,6 +21,10 @@ constexpr double SecondsToGreet = 1.5;
 constexpr double SecondsToArrive = 15; ///< from the matching to the call that joins
 constexpr int ScoreInterval = 500;     ///< milliseconds between two reports
 
+/// The host is whoever joined first, so made-up guests join after everybody else.
+constexpr DateTime JoinsLast = DateTime::Max();
+bool IsMadeUpGuest(const Room::Seat& seat) { return seat.user.JoinAt == JoinsLast; }
+
 using Events = IMultiLiveHubReceiver;
 
 /// How long a live lasts from its first note to its last, or a little less. A medley plays a part of each song.
@@ -111,7 +115,7 @@ void Room::Reserve(RoomUser user, std::set<int> ownStamps, DateTime now) {
 }
 
 void Room::AddMadeUp(RoomUser user, DateTime now) {
-    user.JoinAt = now;
+    user.JoinAt = seats.empty() ? now : JoinsLast;
     seats.push_back({.user = std::move(user), .isMadeUp = true, .heardAt = now.AddSeconds(SecondsToGreet)});
 }
 
@@ -132,11 +136,11 @@ Room::Seat* Room::Find(int64_t userId) {
     return seat == seats.end() ? nullptr : &*seat;
 }
 
-/// Made-up guests leave with the last player, and come again: otherwise one of them would be the host by then.
+/// Made-up guests leave with the last player.
 void Room::Vacate(int64_t userId) {
     std::erase_if(seats, [=](const Seat& seat) { return seat.user.Id == userId; });
     if (IsEmpty())
-        std::erase_if(seats, [this](const Seat& seat) { return invited.contains(seat.user.Id); });
+        std::erase_if(seats, IsMadeUpGuest);
 }
 
 Room::Seat& Room::RequireSeat(Guest& guest, Phase required) {
@@ -162,10 +166,10 @@ std::vector<RoomUser> Room::Sit(Guest& guest) {
     Require(user != known.end() && seats.size() < Size && Admits(guest.userId), ApiStatusCode::PrivateRoomCannotJoin);
     visitors.insert(guest.userId);
     user->second.JoinAt = guest.now;
-    seats.push_back({.user = user->second, .heardAt = guest.now});
+    seats.insert(std::ranges::find_if(seats, IsMadeUpGuest), {.user = user->second, .heardAt = guest.now});
     if (_nextMadeUp < guest.now)
         _nextMadeUp = guest.now.AddSeconds(SecondsBetweenMadeUp);
-    TellOthers(guest, &Events::OnJoin, seats.back().user);
+    TellOthers(guest, &Events::OnJoin, user->second);
     if (info.IsOpened) // perhaps since the player has read about the room
         guest.Tell(guest.userId, &Events::OnPrivateRoomOpened);
     return List();
@@ -435,7 +439,7 @@ void Room::StartLive(Guest& guest) {
             continue;
         absent.push_back(seat.user.Id);
     }
-    std::erase_if(seats, [&](const Seat& seat) { return std::ranges::count(absent, seat.user.Id) > 0; });
+    std::ranges::for_each(absent, [this](int64_t userId) { Vacate(userId); });
 
     phase = Phase::Live;
     _deadline = {};
@@ -546,8 +550,7 @@ void Room::EndRound(Guest& guest) {
     _deadline = {};
     isOver = !IsPrivate();
     info.IsOpened = false;
-    const Seat* host = IsHostedByMadeUp() ? &seats.front() : nullptr;
-    const auto stays = [this, host](const Seat& seat) { return &seat == host || invited.contains(seat.user.Id); };
+    const auto stays = [this](const Seat& seat) { return !IsMadeUpGuest(seat) || invited.contains(seat.user.Id); };
     for (Seat& seat : seats) {
         if (!seat.isMadeUp)
             continue;
@@ -557,7 +560,7 @@ void Room::EndRound(Guest& guest) {
         else
             TellWaiting(guest, &Events::OnLeave, seat.user.Id);
     }
-    std::erase_if(seats, [&](const Seat& seat) { return seat.isMadeUp && !stays(seat); });
+    std::erase_if(seats, std::not_fn(stays));
     _nextMadeUp = guest.now.AddSeconds(SecondsToFinish);
 }
 

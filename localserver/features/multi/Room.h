@@ -40,7 +40,7 @@ class Room {
     Phase phase = Phase::Waiting;
     bool isOver = false;                     ///< a public room plays one round
     DateTime usedAt;                         ///< the last time that a player was there
-    std::vector<Seat> seats;                 ///< in the order of their arrival
+    std::vector<Seat> seats;                 ///< the host first, made-up guests last
     std::set<int64_t> invited;               ///< players find the room, and made-up ones come by themselves
     std::map<int64_t, RoomUser> known;       ///< everybody who has a ticket
     std::set<int64_t> visitors;              ///< everybody who has been there
@@ -49,7 +49,7 @@ class Room {
     bool IsPrivate() const { return !info.Key.empty(); }
     /// Whether made-up players come, and the song begins with the fourth.
     bool IsOpen() const { return !IsPrivate() || info.IsOpened || IsHostedByMadeUp(); }
-    bool IsHostedByMadeUp() const { return !seats.empty() && seats.front().isMadeUp && seats.front().user.Id > 0; }
+    bool IsHostedByMadeUp() const { return !seats.empty() && seats.front().isMadeUp; }
     bool HasPlace(DateTime now) const;
     /// Players with a ticket who have not arrived yet.
     size_t CountComing(DateTime now) const;

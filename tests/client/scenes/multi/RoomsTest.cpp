@@ -147,7 +147,7 @@ TEST_F(RoomsTest, TheTimeToChooseASongMayEndBeforeTheSongsAreShown) {
 
 // ---- private rooms
 
-TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
+TEST_F(RoomsTest, TheNextPlayerBecomesTheHostAndNoInvitedFriend) {
     Open<HomePresenter>();
     const auto mate = std::make_shared<RoomMate>(Server().Url());
     Open<PrivateMultiMatchingPresenter>(
@@ -156,7 +156,8 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     Do({"disabled InviteBotButton", "enabled RoomOpenButton"});
     const std::string key = room->PrivateRoomInfo->Key;
     Run(mate->JoinAsync(key));
-    Do({"enabled InviteBotButton"});
+    Do({"enabled InviteBotButton", "tap InviteFriendButton", "tap CheckBox#1", "tap Popup/\"OK\"", "tap Popup/\"OK\""});
+    RunUntil([&] { return room->Users.size() == 3; }, 80 * 10);
 
     Do({"back"});
     WaitFor<HomePresenter>();
@@ -168,7 +169,8 @@ TEST_F(RoomsTest, TheNextPlayerBecomesTheHost) {
     WaitFor<PrivateMultiMatchingPresenter>();
     Do({"disabled InviteBotButton", "disabled RoomOpenButton", "disabled ShareButton"});
     mate->Leave();
-    Do({"enabled RoomOpenButton"});
+    Do({"tap InviteBotButton"});
+    WaitFor<MultiMusicSelectPresenter>();
 }
 
 TEST_F(RoomsTest, WhoEntersAnOpenedRoomSeesThatItIsOpen) {
