@@ -32,8 +32,9 @@ UserResponse MakeUpUser(Player& player, int64_t id) {
     GenerateHistory(user, dice.Between(10, 100), player.now);
     user.Profile->Nickname = entry.Name;
     user.Profile->Comment = entry.Comment;
+    constexpr int LongestSong = 10; // other accounts that play one are listed before the made-up ones
     const int minutesAway = dice.Pick(std::array{50, 20 * 60, 20 * 60, 40 * 24 * 60});
-    user.Profile->LastLoginAt = player.now.AddMinutes(-dice.Between(1, minutesAway));
+    user.Profile->LastLoginAt = player.now.AddMinutes(-dice.Between(LongestSong, minutesAway));
     return user;
 }
 

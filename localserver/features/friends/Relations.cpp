@@ -1,5 +1,6 @@
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/friends/Friends.h"
+#include "localserver/features/multi/Room.h"
 #include "localserver/features/music/OwnedSongs.h"
 #include "localserver/features/profile/Privacy.h"
 #include "localserver/game/Feature.h"
@@ -88,11 +89,14 @@ void CancelRequest(Player& player, int64_t userId) {
 /// Who was here last comes first, so that those who play now are easy to invite.
 std::vector<FriendProfile> GetFriends(Player& player, int musicId) {
     std::vector<FriendProfile> friends;
+    const auto& rooms = player.world.Memory<Rooms>();
     for (const auto& [userId, status] : player.State<Friends>().byUser) {
         if (!UserExists(player, userId))
             continue;
         FriendProfile& entry = friends.emplace_back();
         entry.Profile = GetProfile(player, userId);
+        if (rooms.IsPlaying(userId))
+            entry.Profile->LastLoginAt = player.now; // rooms need no calls that renew it
         entry.CreatedAt = player.State<Friends>().since[userId];
         entry.Status = status;
         if (musicId == 0)

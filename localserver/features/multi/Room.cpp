@@ -584,4 +584,11 @@ Room* Rooms::FindByKey(const std::string& key) {
     return nullptr;
 }
 
+bool Rooms::IsPlaying(int64_t userId) const {
+    return std::ranges::any_of(byId, [=](const auto& entry) {
+        const Room& room = entry.second;
+        return !room.IsEmpty() && std::ranges::any_of(room.seats, [=](auto& seat) { return seat.user.Id == userId; });
+    });
+}
+
 } // namespace LocalServer

@@ -155,6 +155,8 @@ struct Rooms {
     /// Also forgets the rooms that everybody has left for good.
     Room& Add(PrivateRoomInfo info, DateTime now);
     Room* FindByKey(const std::string& key);
+    /// Whether somebody is in a room together with players.
+    bool IsPlaying(int64_t userId) const;
 };
 
 } // namespace LocalServer

@@ -14,6 +14,7 @@
 #include "localserver/host/Server.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/MusicMixMaster.h"
+#include "shared/services/IFriendService.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMatchingService.h"
 #include "shared/services/IVadozaderService.h"
@@ -262,18 +263,27 @@ TEST_F(RoomTest, NobodyWaitsInARoomThatItsHostHasLeft) {
         << "the host may have lost the connection";
 }
 
-TEST_F(RoomTest, AFriendWithARoomIsHereNow) {
-    EditPlayer([](LocalServer::Player& player) {
+TEST_F(RoomTest, AFriendInARoomIsHereNow) {
+    int64_t mate = 0;
+    EditPlayer([&](LocalServer::Player& player) {
         const auto isAway = [&](int64_t id) {
             return LocalServer::GetProfile(player, id)->LastLoginAt < player.now.AddDays(-1);
         };
         const auto roster = LocalServer::GetRoster(player.world);
-        player.State<LocalServer::Friends>().byUser = {{*std::ranges::find_if(roster, isAway), FriendStatus::Friend}};
+        mate = *std::ranges::find_if(roster, isAway);
+        player.State<LocalServer::Friends>().byUser = {{mate, FriendStatus::Friend}};
     });
+    const auto expectHere = [](const UserProfile& profile) {
+        EXPECT_EQ(DateTimeHelper::GetLastLoginString(profile.LastLoginAt),
+                  ToText(DefinedGameTextType::LastLoginJustNow));
+    };
     const auto rooms = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync());
     ASSERT_EQ(rooms.size(), 1u);
-    EXPECT_EQ(DateTimeHelper::GetLastLoginString(rooms[0].UserProfile->LastLoginAt),
-              ToText(DefinedGameTextType::LastLoginJustNow));
+    expectHere(*rooms[0].UserProfile);
+    CreateRoom();
+    Invite({mate});
+    WaitForUsers(2);
+    expectHere(*Run(ApiClient::Create<IFriendService>().GetFriendListAsync(0)).at(0).Profile);
 }
 
 TEST_F(RoomTest, WhoReturnsBeforeTheOthersSeesTheStandInsGo) {

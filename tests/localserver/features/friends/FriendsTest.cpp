@@ -22,7 +22,10 @@ class FriendsTest : public ServerTest {
                                     {"Type": "MatchingBlockMaxCount", "Value": 1},
                                     {"Type": "CommunicationBlockMaxCount", "Value": 1}])");
         Fill<UserExpMaster>(R"([{"Level": 1, "MaxFriendCount": 1}])");
-        engine::WriteFileSafely(content / "server/Roster.json", R"({"Players": [{"Name": "Pim"}, {"Name": "Wren"}]})");
+        std::string others;
+        for (int i = 0; i < 60; ++i)
+            others += R"(, {"Name": "Wren"})";
+        engine::WriteFileSafely(content / "server/Roster.json", R"({"Players": [{"Name": "Pim"})" + others + "]}");
         CreateUser();
         Run(ILoginService{teoClient}.CreateUserAndLoginAsync({}, ""));
     }
@@ -66,12 +69,14 @@ TEST_F(FriendsTest, TwoAccountsBefriendEachOther) {
 }
 
 TEST_F(FriendsTest, WhoPlaysNowIsTheFirstInTheList) {
-    const auto roster = Roster();
     server->EditPlayer(MiaId, [&](Player& player) {
-        player.State<Friends>().byUser = {{TeoId, Friend}, {roster[0], Friend}, {roster[1], Friend}};
+        for (const int64_t userId : GetRoster(player.world))
+            player.State<Friends>().byUser[userId] = Friend;
+        player.State<Friends>().byUser[TeoId] = Friend;
     });
     server->GetClock().Advance(engine::TimeSpan::FromDays(100)); // Teo goes on playing, without a new login
     StatusFor(teo);
+    server->GetClock().Advance(engine::TimeSpan::FromMinutes(5)); // a song, which needs no calls
     EXPECT_EQ(Run(mia.GetFriendListAsync(0)).at(0).Profile->Id, TeoId);
 }
 
