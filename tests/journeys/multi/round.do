@@ -34,7 +34,7 @@ tap PreLiveOptionView/OkButton
 pause 0.5
 look ready now
 wait MultiLive within 60
-pause 0.5
+pause 1
 look start now
 play notes
 pause 24
