@@ -363,7 +363,7 @@ Task<> GachaResultPresenter::OnBackAsync() {
     const Disposing end = Disposable([this] { _isLeaving = false; });
     if (_animationCancelTokenSource)
         _animationCancelTokenSource->Cancel();
-    if (_mustDecide &&
+    if (_mustDecide && !_gachaDrawData->IsDecided &&
         !co_await Popup::ForDeletion().ShowOkCancelPopupAsync(Text::GachaResultCancellConfirm, "Cancel", Text::Decide))
         co_return;
     SceneManager::BackToAsync<GachaTopPresenter>([](GachaTopPresenter& screen) {

@@ -106,6 +106,19 @@ TEST_F(GachaResultTest, ADecidedResultIsNotOfferedAgain) {
     Do({"tap NormalFooter/OkButton", "wait GachaTop"});
 }
 
+TEST_F(GachaResultTest, IfTheGachaDoesNotOpenKeptCardsAreLeftWithoutAQuestion) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
+    SetStock(1, 1000);
+    Show(TwoCards());
+    AnswerCall("DecideRerollableGachaAsync", ToMessagePack(TwoCards()));
+    Do({"tap \"Keep these\"", "tap \"Confirmation\"", "wait GachaResultSelectedCardsPopup"});
+    FailCall("IGachaService/GetStatusAsync", ApiStatusCode::ConditionNotSatisfied, 1);
+    ExpectError("GetStatusAsync");
+    Do({"tap \"Next\""});
+    Answer("not possible at the moment", "OK");
+    Do({"back", "wait GachaTop"});
+}
+
 TEST_F(GachaResultTest, OnlyTheBackButtonLeavesUndecidedCards) {
     OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
     DeepLinkManager::SetEnabled(true);
