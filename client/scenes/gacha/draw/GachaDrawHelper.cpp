@@ -283,7 +283,8 @@ Task<> GachaDrawHelper::ConfirmAuditionResetAndExecuteAsync(GachaDrawMaster::Row
     const auto screen = SceneManager::CurrentScene();
     const auto stock = price->Stock();
     const std::string gacha = drawMaster->Gacha()->Name;
-    const std::string cost = price->StockAmount < 2 ? stock->Name : Format("{0} {1}", price->StockAmount, stock->Name);
+    const std::string cost =
+        price->StockAmount < 2 ? stock->Name : Format(AmountAndName, price->StockAmount, stock->Name);
     if (!co_await ConsumeStockPopup::ConfirmAsync({.Text = Format(ConsumeItemsToResetAuditionGacha, cost, gacha),
                                                    .StockMaster = stock,
                                                    .ConsumeNum = price->StockAmount},
