@@ -30,6 +30,21 @@ tap Popup/"Cancel"
 tap DecideButton
 wait Home/UnitButton
 look home
+tap StoryButton
+wait StoryTop/Town
+look stories
+tap Town
+wait Map/AreaMapButton
+look town
+back
+wait StoryTop/Town
+tap HomeButton
+tap ClubButton
+wait Club/DjTimeButton
+look club
+tap MenuButton/MenuButton
+wait OptionMenuPopup
+look menu
 restart
 open FavoriteCardSelect
 look saved
