@@ -1,5 +1,6 @@
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
+#include "engine/core/References.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TextTree.h"
 #include "engine/storage/Files.h"
@@ -30,6 +31,13 @@ void ExpectLayers(const TextNode& node, const std::string& path) {
         ExpectLayers(child, path);
 }
 
+/// The player of a clip or a timeline that begins neither by itself nor because a component's field refers to it.
+bool IsForgotten(const Component& player, const std::set<const Object*>& used) {
+    const Fields fields = player.Class().fields(player);
+    const Field* begins = fields.table.Find("_playsWhenEnabled");
+    return begins && player.IsEnabled() && !*static_cast<const bool*>(fields.Value(*begins)) && !used.contains(&player);
+}
+
 } // namespace
 
 /// Every built-in template loads without errors, and has an object for each field of its components.
@@ -48,4 +56,27 @@ TEST(AssetsTest, AllTemplatesAreSound) {
 TEST(AssetsTest, EveryCameraNamesItsLayers) {
     for (const std::string& path : Templates())
         ExpectLayers(ParseTextTree(ReadFile(Folders::BuiltInAssets() / path), path), path);
+}
+
+/// Only in whole screens and popups: code begins some clips of the templates that it loads by itself.
+TEST(AssetsTest, EveryAnimationBegins) {
+    Application application{{.headless = true}};
+    for (const std::string& path : Templates()) {
+        const auto folder = std::filesystem::path(path).parent_path().filename();
+        if (folder != "screens" && folder != "popups")
+            continue;
+        GameObject& stage = GameObject::Create("Stage");
+        stage.SetActive(false);
+        AssetStore::BuiltIn()->Load<Template>(path)->Instantiate(&stage.transform());
+        const auto components = stage.GetComponentsInChildren<Component>(true);
+        std::set<const Object*> used;
+        for (const auto& component : components)
+            for (const Fields fields = component->Class().fields(*component); const Field& field : fields)
+                VisitReferences(*field.type, fields.MutableValue(field),
+                                [&](const ReferenceType& type, void* value) { used.insert(type.get(value)); });
+        for (const auto& component : components)
+            EXPECT_FALSE(IsForgotten(*component, used))
+                << path << ": nothing plays " << component->gameObject().FullPath() << "; write playsWhenEnabled";
+        stage.Destroy();
+    }
 }
