@@ -11,6 +11,9 @@ wait CharacterChapterSelect
 look stories
 tap "Member Episode"
 look card-stories
+tap ShowEpisodeCharacterButton
+look who-appears
+tap Popup/"Close"
 tap "Character Story"
 tap PlaybackIcon
 look question
