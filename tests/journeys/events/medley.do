@@ -17,6 +17,7 @@ wait MedleyDifficultySelect
 tap DecideButton
 wait LiveDeckSelect
 look deck
+expect "Without event"
 tap PreLive/Start
 tap PreLiveOptionView/OkButton
 finish live
