@@ -3,6 +3,10 @@ account veteran
 open Club
 tap Features/GuestBookButton
 look first
+tap ScoreLogView/NameText
+wait UserProfile
+back
+wait GuestBook
 tap ScoreToggleButton
 tap SortButton
 tap Head/NextArrow

@@ -5,6 +5,10 @@ tap Features/VisitButton
 look question
 tap RandomVisitButton
 look visited
+tap Owner/NameText
+wait UserProfile
+back
+wait OtherClubView
 tap "Give a song"
 wait MusicShop
 back
@@ -17,7 +21,10 @@ settle
 look liked
 tap Features/OwnLikeListButton
 look likes
-tap "Close"
+tap LikeListPopUp/NameText
+wait UserProfile
+back
+wait OtherClubView
 tap Features/GuestBookButton
 look book
 tap BackButton/Button
