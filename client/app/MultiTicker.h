@@ -20,12 +20,11 @@ class MultiTicker : public Component {
     void HideImmediately();
     Tween MoveAsync(float x);
 
-    FIELDS(_form, _mainMessage, optional(_container))
+    FIELDS(_form, _mainMessage)
 
   private:
     MultiTickerForm _form = MultiTickerForm::Square;
     Ptr<Label> _mainMessage;
-    Ptr<RectTransform> _container;
 };
 
 } // namespace Zav

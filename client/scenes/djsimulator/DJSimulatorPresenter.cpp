@@ -20,7 +20,6 @@
 #include "client/live/results/LiveResultData.h"
 #include "client/live/results/exp/LiveResultExpPresenter.h"
 #include "client/live/stage/background/LiveClubItemManager.h"
-#include "client/scenes/djsimulator/DJSimulatorButtonManager.h"
 #include "client/scenes/djsimulator/DJSimulatorCharacterManager.h"
 #include "client/scenes/djsimulator/DJSimulatorCutinManager.h"
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"

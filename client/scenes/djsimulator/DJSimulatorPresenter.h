@@ -11,7 +11,6 @@ namespace Zav {
 
 class ChartModel;
 class ClubBackgroundModule;
-class DJSimulatorButtonManager;
 class DJSimulatorCharacterManager;
 class DJSimulatorCutinManager;
 class DJSimulatorLockModeView;
@@ -39,9 +38,9 @@ class DJSimulatorPresenter : public FadeModuleBase, public Zarodor::Scene::Ignor
     void Update() override;
     void OnDestroy() override;
 
-    MORE_FIELDS(FadeModuleBase, _detailWindow, _soundManager, _buttonManager, _cutinManager, _characterManager,
-                _stampView, _setlistView, _closeDetailButton, _finishButton, _optionButton, _lockModeButton,
-                _unlockModeHideObjects, _lockModeView, _musicSelectScrim)
+    MORE_FIELDS(FadeModuleBase, _detailWindow, _soundManager, _cutinManager, _characterManager, _stampView,
+                _setlistView, _closeDetailButton, _finishButton, _optionButton, _lockModeButton, _unlockModeHideObjects,
+                _lockModeView, _musicSelectScrim)
 
   private:
     void WireControls(DateTime prevStartDateTime);
@@ -66,7 +65,6 @@ class DJSimulatorPresenter : public FadeModuleBase, public Zarodor::Scene::Ignor
     Ptr<MusicSelectModule> _musicSelectModule;
     Ptr<DJSimulatorSongWindow> _detailWindow;
     Ptr<DJSimulatorSoundManager> _soundManager;
-    Ptr<DJSimulatorButtonManager> _buttonManager;
     Ptr<DJSimulatorCutinManager> _cutinManager;
     Ptr<DJSimulatorCharacterManager> _characterManager;
     Ptr<DJSimulatorStampView> _stampView;

@@ -21,8 +21,8 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
     Task<> InitializeAsync(int gradeId);
     Task<> CloseAsync() override;
 
-    MORE_FIELDS(GradeSceneBase, _startButton, _deckSelector, _chartInfoView, optional(_currentDayLimitText),
-                _optionButton, _maxHP, _evaluationRate, _startButtonText, _preLiveOptionView)
+    MORE_FIELDS(GradeSceneBase, _startButton, _deckSelector, _chartInfoView, _optionButton, _maxHP, _evaluationRate,
+                _startButtonText, _preLiveOptionView)
 
   protected:
     BackgroundModule::Mode BackgroundMode() const override { return BackgroundModule::Mode::GradeSelect; }
@@ -37,7 +37,6 @@ class GradeDeckSelectPresenter : public GradeSceneBase {
     Ptr<Button> _startButton, _optionButton;
     Ptr<ChampionshipDeckSelector> _deckSelector;
     Ptr<ChartInfoView> _chartInfoView;
-    Ptr<Label> _currentDayLimitText; ///< unused, because the number of runs per day is not limited
     Ptr<NumberTextureView> _maxHP;
     std::vector<Ptr<Label>> _evaluationRate; ///< the change of the life for each judgement
     Ptr<Label> _startButtonText;

@@ -37,7 +37,7 @@ class GradeResultScoreCell : public Component {
     void RemoveArrow();
 
     FIELDS(_jacket, _musicTitle, _titleBar, _difficulty, _difficultyMedley, _score, _evaluations, _maxCombo,
-           optional(_clearRankObjects), _justPerfectObjects, _evaluationsLayoutGroup, _tensionValue, _arrow)
+           _justPerfectObjects, _evaluationsLayoutGroup, _tensionValue, _arrow)
 
   private:
     Ptr<MedleyChartView> _jacket;
@@ -48,7 +48,6 @@ class GradeResultScoreCell : public Component {
     Ptr<ScoreText> _score;
     std::vector<Ptr<Label>> _evaluations; ///< by judgement
     Ptr<Label> _maxCombo, _tensionValue;
-    std::vector<Ptr<GameObject>> _clearRankObjects;
     std::vector<Ptr<GameObject>> _justPerfectObjects; ///< shown only if that judgement is displayed
     Ptr<VerticalLayoutGroup> _evaluationsLayoutGroup;
     Zarodor::AutoCancellationTokenSource _musicTitleLoopTextCanceller{*this};

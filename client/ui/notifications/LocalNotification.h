@@ -11,12 +11,12 @@ namespace Zav {
 /// The texts and icons for one kind of reminder.
 struct LocalNotificationObject {
     std::string Kind; ///< the name of a `LocalNotificationKind`
-    std::string OptionName, Title, Message, ChannelName, ChannelDescription, SmallIcon, LargeIcon;
+    std::string Title, Message, ChannelName, ChannelDescription, SmallIcon, LargeIcon;
 
     const std::string& Id() const { return Kind; }
     int IntId() const { return int(ParseEnum<LocalNotificationKind>(Kind).value()); }
 
-    FIELDS(Kind, OptionName, Title, Message, ChannelName, ChannelDescription, SmallIcon, LargeIcon)
+    FIELDS(Kind, Title, Message, ChannelName, ChannelDescription, SmallIcon, LargeIcon)
 };
 
 /// The card whose character speaks in the reminders; null before login, or when the player uses no navigation card.

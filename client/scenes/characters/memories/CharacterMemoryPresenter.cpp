@@ -4,7 +4,6 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/characters/CharacterAbstractView.h"
 #include "client/scenes/story/AdvPlayer.h"
-#include "client/ui/characters/Live2DCharacterManager.h"
 #include "client/ui/characters/UnitLive2DSelectSceneBase.h"
 #include "framework/input/InputBlockController.h"
 #include "shared/masters/ChapterEpisodeMasters.h"

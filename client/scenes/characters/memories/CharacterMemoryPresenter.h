@@ -28,8 +28,8 @@ class CharacterMemoryPresenter : public CharacterSceneBase, public CharacterModu
     /// The episode that a condition requires to be read, or null.
     static RowOf<EpisodeMaster> GetUnlockTriggerEpisode(const ConditionMaster& condition);
 
-    MORE_FIELDS(CharacterSceneBase, optional(_characterManager), _memoryCarousel, _abstractView, _backgroundView,
-                _characterSelectButton, _displayCategories, _categoryCarousel)
+    MORE_FIELDS(CharacterSceneBase, _memoryCarousel, _abstractView, _backgroundView, _characterSelectButton,
+                _displayCategories, _categoryCarousel)
 
   protected:
     std::optional<BGMAttribute> Music() const override { return BGMAttribute(JukeboxPlaceType::Unit); }
@@ -44,7 +44,6 @@ class CharacterMemoryPresenter : public CharacterSceneBase, public CharacterModu
     Task<> PlayAsync(CharacterMemoryModel memory);
 
     Ptr<CharacterModule> _characterModule;
-    Ptr<Live2DCharacterManager> _characterManager;
     Ptr<CharacterMemoryCarousel> _memoryCarousel;
     Ptr<CharacterAbstractView> _abstractView;
     Ptr<CharacterBackgroundView> _backgroundView;

@@ -1,11 +1,10 @@
 #pragma once
 #include "client/Namespace.h"
-#include "engine/core/RectTransform.h"
+#include "engine/core/Component.h"
 #include "shared/outgame/Gacha.h"
 
 namespace Zav {
 
-class GachaMemberCell;
 class GachaMemberListManager;
 
 /// Lists the cards of a draw table without their odds.
@@ -16,11 +15,9 @@ class RemasterGachaSelectableMemberPanel : public Component {
     /// A card that is in several sections is listed in each of them.
     void Initialize(const std::vector<GachaSingleCardRatesSection>& sections);
 
-    FIELDS(_memberPanelBase, _memberCellBase, _manager)
+    FIELDS(_manager)
 
   private:
-    Ptr<RectTransform> _memberPanelBase;
-    Ptr<GachaMemberCell> _memberCellBase;
     Ptr<GachaMemberListManager> _manager;
 };
 
