@@ -25,6 +25,7 @@ look setlists
 tap "Both Quays"
 wait ChampionshipDeckSelect
 look deck
+expect "Without assists"
 tap OptionButton
 wait OptionPopup
 tap "Cancel"
