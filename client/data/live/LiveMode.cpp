@@ -185,6 +185,11 @@ LiveFinishType LiveMode::GetFinishType(const LiveStartInfo&, const ScoreData& sc
     return score.Hp < 1 ? LiveFinishType::Dead : LiveFinishType::Clear;
 }
 
+bool LiveMode::NeedsHP(const LiveStartInfo& live) const {
+    constexpr int Best = std::numeric_limits<int>::max();
+    return GetFinishType(live, {.Score = Best, .MaxCombo = Best}) >= LiveFinishType::Dead;
+}
+
 Task<LiveResult> LiveMode::FinishAsync(Live live, std::shared_ptr<const LiveModel>, LiveFinishRequest request) const {
     LiveResult result =
         co_await (AutoLoopLiveStatus::Instance().IsEnabled ? FinishRepeatedAsync(live, request)

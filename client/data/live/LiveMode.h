@@ -113,6 +113,8 @@ class LiveMode : public Retained {
     // ---- after the live
 
     virtual LiveFinishType GetFinishType(const LiveStartInfo& live, const ScoreData& score) const;
+    /// Whether even the best score fails without HP.
+    bool NeedsHP(const LiveStartInfo& live) const;
     /// Whether the finish is reported and has a result.
     virtual bool HasResult(LiveFinishType) const { return true; }
     /// Reports the finish, and converts the response to a normal result.

@@ -132,8 +132,10 @@ void LiveMainPresenter::InitializeViews() {
         _evaluationCountView->SetActive(Option::Current().ShowEvalutionCount && _scoreView &&
                                         _scoreView->gameObject().IsActive());
     if (_hpView) {
-        const LiveHP hp = _startInfo->Mode().GetRules(*_startInfo).HP;
+        const LiveMode& mode = _startInfo->Mode();
+        const LiveHP hp = mode.GetRules(*_startInfo).HP;
         _hpView->SetMaxHP(hp.Full);
+        _hpView->SetDecidesClear(mode.NeedsHP(*_startInfo));
         _hpView->gameObject().SetActive(hp.IsShown);
     }
     if (IsSugorokuVSLive())

@@ -342,6 +342,9 @@ TEST_F(ScoreSceneTest, GaugesShowWhatWasReached) {
     hp->UpdateView(0, true);
     EXPECT_FALSE(danger->gameObject().IsActive());
     EXPECT_TRUE(gray->gameObject().IsActive());
+    EXPECT_TRUE(gray->Find("Notice")->gameObject().IsActive());
+    hp->SetDecidesClear(false);
+    EXPECT_FALSE(gray->Find("Notice")->gameObject().IsActive());
 
     const auto score = Scenes::Find<ScoreView>();
     score->Initialize(*startInfo, false);

@@ -1,4 +1,6 @@
+#include "client/data/live/LiveMode.h"
 #include "client/data/live/LiveStartInfo.h"
+#include "client/data/live/LiveStartTowerInfo.h"
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
@@ -197,6 +199,26 @@ TEST_F(ScoreTest, TheAssistsOfATourCountAsAssists) {
     LiveModel model = Make();
     Play(model, Perfect, 100);
     EXPECT_EQ(model.ClearRank(), ClearRank::AssistFullCombo);
+}
+
+/// Players are told that a song is lost only where it is.
+TEST_F(ScoreTest, NotEverySongNeedsHP) {
+    const auto needsHP = [this] { return startInfo.Mode().NeedsHP(startInfo); };
+    EXPECT_TRUE(needsHP());
+    for (const auto [condition, isNeeded] : {std::pair(QuestConditionType::Hp, true),
+                                             {QuestConditionType::MaxCombo, false},
+                                             {QuestConditionType::MissCount, false},
+                                             {QuestConditionType::Score, false}}) {
+        QuestBlockMaster block;
+        block.ConditionType = condition;
+        block.ConditionValue = 10;
+        startInfo.QuestBlockMaster = std::make_shared<QuestBlockMaster>(block);
+        EXPECT_EQ(needsHP(), isNeeded) << int(condition);
+    }
+    startInfo.QuestBlockMaster = nullptr;
+    startInfo.TowerInfo =
+        std::make_shared<LiveStartTowerInfo>(TowerStageListData{std::make_shared<TowerStageMaster>()});
+    EXPECT_FALSE(needsHP());
 }
 
 TEST_F(ScoreTest, SimpleModePaysForWhatItLeavesOut) {

@@ -13,6 +13,8 @@ void HPView::SetMaxHP(int max) {
     _max->SetValue(max);
 }
 
+void HPView::SetDecidesClear(bool value) { _deadNotice->SetActive(value); }
+
 void HPView::UpdateView(int hp, bool isDanger) {
     if (isDanger) {
         _dangerAnimation->Play();

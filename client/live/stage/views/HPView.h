@@ -12,12 +12,14 @@ class HPView : public Component {
     static constexpr float MaxSize = 310;
 
     void SetMaxHP(int max);
+    /// Whether a song that ends without HP is failed. Only then do words say so.
+    void SetDecidesClear(bool value);
     void UpdateView(int hp, bool isDanger);
     /// Removes the warnings at the end of the live.
     void SetEffectsOff();
 
     FIELDS(_dangerAnimation, _base, _gauge, _baseSprites, _gaugeSprites, _overflowGauge, _value, _max, _dangerEffect,
-           _deadGray)
+           _deadGray, _deadNotice)
 
   private:
     Ptr<Animation> _dangerAnimation;
@@ -26,7 +28,8 @@ class HPView : public Component {
     Ptr<RectTransform> _overflowGauge;
     Ptr<NumberTextureView> _value, _max;
     Ptr<DangerEffect> _dangerEffect;
-    Ptr<GameObject> _deadGray; ///< covers the screen when no HP is left
+    Ptr<GameObject> _deadGray;   ///< covers the screen when no HP is left
+    Ptr<GameObject> _deadNotice; ///< part of it
     int _maxValue = 1000;
 };
 
