@@ -2,6 +2,7 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/app/extensions/PopupExtensions.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -24,7 +25,7 @@ namespace {
 using TextType = DefinedGameTextType;
 
 Task<bool> NeedsCautionAsync(EventMaster::Row event) {
-    if (!event || event->Type != EventType::Raid ||
+    if (!event || event->Type != EventType::Raid || !event->IsOpeningTerm(DateTimeHelper::Now()) ||
         LiveModeCautionSkipSaveData::Load().GetCautionSkipSetting(event->Id))
         co_return false;
     const auto data = co_await ApiClient::Create<IEventService>().GetDataForNavigationVoiceAsync(event->Id);

@@ -1,4 +1,5 @@
 #include "client/api/DateTimeHelper.h"
+#include "client/live/modes/LiveModeSelectPopup.h"
 #include "client/live/modes/LiveModeSelectPresenter.h"
 #include "engine/wire/MessagePack.h"
 #include "shared/live/LiveModes.h"
@@ -22,6 +23,17 @@ TEST_F(ModeSelectTest, OffersTheToursAgainOnANewDay) {
     Do({"settle", "absent QuestCategoryBadgesView"});
     SetTime(StartOfGameDay(GameDayOf(DateTimeHelper::Now()).AddDays(1)));
     Do({"wait QuestCategoryBadgesView"});
+}
+
+TEST_F(ModeSelectTest, AMedleyAsksAboutARaidOnlyWhileThatIsOpen) {
+    const auto raid = EventMaster::FirstOrDefault([](auto& event) { return event->Type == EventType::Raid; });
+    SetTime(raid->ReceptionCloseDate.AddHours(-1));
+    LiveModeSelectMedleyPopup::OpenAsync(raid).Forget();
+    Answer("Event Live Ongoing", "No");
+    Answer("Medley", "Close");
+    SetTime(raid->ReceptionCloseDate.AddHours(1));
+    LiveModeSelectMedleyPopup::OpenAsync(raid).Forget();
+    Answer("Medley", "Close");
 }
 
 INSTANTIATE_TEST_SUITE_P(Events, ModeSelectTest, testing::Range(1, 8));
