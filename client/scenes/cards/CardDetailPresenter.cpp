@@ -223,6 +223,9 @@ Task<> CardDetailPresenter::SetProfileCardAsync(std::shared_ptr<Card> profileCar
     const UpdateFavoriteCardResponse response = co_await ApiClient::Create<ICardService>().UpdateFavoriteCardsAsync(
         ids, profile.FavoriteCardConfig, IdOf(profile.UiCard));
     ProfileHelper::UpdatePlayerFavoriteCardsSettings(response);
+    // An unsaved choice of favourites would bring the removed card back.
+    if (auto& choice = *Player::TempFavoriteSettingCardIds; !profileCard && choice && choice->front() == _card->Id)
+        choice->front() = 0;
     _cardDetailButtonView->SetProfileCardButton(profileCard == _card);
     RenderNavigationUI();
 }

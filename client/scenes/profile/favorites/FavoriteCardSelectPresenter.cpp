@@ -14,8 +14,13 @@
 namespace Zav {
 namespace {
 
-/// The scroll position when the player left the list for the details of a card.
-PerLogin<float> savedScrollPosition;
+/// What the player left for the details of a card. `Player` keeps the slots.
+struct Interrupted {
+    float scrollPosition = 0;
+    std::optional<FavoriteCardConfig> config;
+    std::shared_ptr<HomeScreenDisplayConfigModel> homeModel;
+};
+PerLogin<Interrupted> interrupted;
 
 Task<> SaveHomeCharacterAsync(Live2DCustomConfigPopup::Choice choice) {
     if (!co_await ProfileHelper::ChangeCharacterDisplayAsync(CharacterDisplayScene::Home, choice.Mode, choice.Display,
@@ -38,6 +43,7 @@ FavoriteCardSelectPresenter::~FavoriteCardSelectPresenter() = default;
 
 Task<> FavoriteCardSelectPresenter::LoadAsync() {
     Player::ResetFavoriteSettingCards();
+    interrupted.Reset();
     return SceneManager::LoadSceneAsync<FavoriteCardSelectPresenter>(
         [](FavoriteCardSelectPresenter& screen) { return screen.Initialize(); });
 }
@@ -45,10 +51,12 @@ Task<> FavoriteCardSelectPresenter::LoadAsync() {
 Task<> FavoriteCardSelectPresenter::Initialize() {
     _titleHeaderModule->UpdateData("Favorite Members", "Home Settings");
     _model = std::make_shared<FavoriteCardSelectModel>();
-    _homeModel = std::make_shared<HomeScreenDisplayConfigModel>();
-    _model->Context->ScrollPosition = std::exchange(*savedScrollPosition, 0.f);
-    _model->Context->IconSettings.OnBeforeOpenCardDetail = [list = _listView](const CardPtr&) {
-        savedScrollPosition = list->GetContentPosition();
+    const Interrupted last = std::exchange(*interrupted, {});
+    _model->Context->ScrollPosition = last.scrollPosition;
+    _model->Config = last.config.value_or(_model->Config);
+    _homeModel = last.homeModel ? last.homeModel : std::make_shared<HomeScreenDisplayConfigModel>();
+    _model->Context->IconSettings.OnBeforeOpenCardDetail = [this](const CardPtr&) {
+        interrupted = {_listView->GetContentPosition(), _model->Config, _homeModel};
     };
     _listView->Initialize(GetOwnedCards(), _model->Context);
     AddSE(_listView->OnSelected()).Subscribe([this](const CardPtr& card) { _model->SelectCard(card); }).AddTo(*this);

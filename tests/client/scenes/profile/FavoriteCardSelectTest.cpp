@@ -123,6 +123,30 @@ TEST_F(FavoriteCardSelectTest, DiscardedChangesAreGoneAlsoOnTheWayBack) {
     EXPECT_EQ(Slots()[1], plain[1]->Id);
 }
 
+TEST_F(FavoriteCardSelectTest, AVisitToACardKeepsTheSwitchesAndTheCardsRemoval) {
+    Open<CardTopPresenter>();
+    const auto change = [this] {
+        Run(FavoriteCardSelectPresenter::LoadAsync());
+        Do({"tap ConfigButton", "tap Navigation/Off", "tap AutoHide/On", "tap Popup/\"OK\"", "settle", "hold Profile"});
+    };
+    const UserProfile& profile = *Player::Data()->Profile;
+    change();
+    Do({"wait CardDetail", "settle", "back", "wait FavoriteCardSelect", "settle", "back"});
+    Answer("Return without saving", "OK");
+    Do({"wait CardTop", "settle"});
+    Run(FavoriteCardSelectPresenter::LoadAsync());
+    Do({"tap DecideButton", "wait CardTop", "settle"});
+    EXPECT_TRUE(profile.FavoriteCardConfig.EnableNavigationCard);
+    EXPECT_FALSE(profile.HomeScreenDisplayConfig.EnableAutoHideUi);
+
+    change();
+    Do({"tap UnsetProfileCardButton", "wait SetProfileCardButton", "back", "wait FavoriteCardSelect", "settle",
+        "tap DecideButton", "wait CardTop"});
+    EXPECT_FALSE(profile.ProfileCard);
+    EXPECT_FALSE(profile.FavoriteCardConfig.EnableNavigationCard);
+    EXPECT_TRUE(profile.HomeScreenDisplayConfig.EnableAutoHideUi);
+}
+
 TEST_F(FavoriteCardSelectTest, ARefusedDisplayIsNotKept) {
     Run(FavoriteCardSelectPresenter::LoadAsync());
     WaitFor<FavoriteCardSelectPresenter>();
