@@ -7,7 +7,7 @@
 namespace Zav {
 
 /// Loads the open screen again when the event reaches its next phase, as soon as nothing else is going on. Without an
-/// event it does nothing.
+/// event it does nothing. Call these before the screen asks the server: what turns meanwhile counts, too.
 void RenewWithEvent(Component& screen, EventMaster::Row event);
 /// The same for anything else that goes through phases. If the screen cannot be loaded, the player reads why, and it is
 /// tried again after a while.

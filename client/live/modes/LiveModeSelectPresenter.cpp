@@ -139,16 +139,16 @@ Task<> LiveModeSelectPresenter::OpenAsync() {
 }
 
 Task<> LiveModeSelectPresenter::FinishOpenAsync() {
+    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
+    RenewWithTermsOf<QuestMapMaster>(*this);
+    RenewWithTermsOf<TowerMaster>(*this);
+    ReloadOnNewDay(*this); // the tours can be played again
     const CancellationToken token = DestroyToken();
     for (const auto& target : _animationTargets) {
         for (int frame = 0; frame < FramesPerReveal; ++frame)
             co_await NextFrame(token);
         target->SetActive(true);
     }
-    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
-    RenewWithTermsOf<QuestMapMaster>(*this);
-    RenewWithTermsOf<TowerMaster>(*this);
-    ReloadOnNewDay(*this); // the tours can be played again
     co_await SetAllTutorialButtonsLockAsync();
     // A fast player may have left already, and this screen's music would replace the next screen's.
     if (!SceneManager::IsLoading())

@@ -88,13 +88,13 @@ void PreLiveModule::LockAutoPlay(bool isLocked) {
 }
 
 Task<> PreLiveModule::InitializeAutoLoopAsync() {
+    ReloadOnNewDay(*this); // which brings new lives
     const auto status = co_await ApiClient::Create<IAutoLoopLiveService>().GetStatusAsync();
     AutoLoopLimitSaveData::Load().UpdateDailyLoopLimit(status.DailyRemainingCount(),
                                                        status.CapExtensionMonthlyResetDateTime);
     AutoLoopLiveStatus::Instance().SetExtendedDailyLimitResetDate(status.CapExtensionMonthlyResetDateTime);
     _autoLoopView->Initialize(VoltageUseCount(), IsAutoRecoveryEnabled());
     AddSE(_autoLoopButton->OnClick()).Subscribe([this] { ShowAutoLoopAsync().Forget(); });
-    ReloadOnNewDay(*this); // which brings new lives
 
     // A series of repeated lives requires automatic play.
     _autoLoopToggle->OnChanged().Subscribe([this](bool isOn) {

@@ -75,9 +75,9 @@ std::string VadozaderCharacterTopPresenter::BackgroundTexturePath() const {
 Task<> VadozaderCharacterTopPresenter::InitializeAsync() {
     _userRankingList->Initialize();
     _titleHeaderModule->UpdateData(Text::VadozaderTitle, Text::VadozaderSupporterRanking);
+    ReloadOnNewDay(*this);
     co_await UpdateCharacterInfoAsync(VadozaderSaveData::Load().SelectedCharacterId());
     BindButtons();
-    ReloadOnNewDay(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -55,6 +55,8 @@ std::string VadozaderThemeTopPresenter::BackgroundTexturePath() const {
 
 Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     _titleHeaderModule->UpdateData(DefinedGameTextType::VadozaderTitle, DefinedGameTextType::VadozaderThemeRanking);
+    ReloadOnNewDay(*this);
+    RenewWithPhase(*this, &CountTurns);
     co_await ShowThemesAsync(themeId);
     _themeCarousel->OnSelectedChanged().Skip(1).Subscribe([this] { FollowCarouselAsync().Forget(); });
     AddSE(_voteButton->OnClick()).Subscribe([this] { VoteAsync().Forget(); });
@@ -64,8 +66,6 @@ Task<> VadozaderThemeTopPresenter::InitializeAsync(std::optional<int> themeId) {
     AddSE(_themeListButton->OnClick()).Subscribe([this] { ShowThemeListAsync().Forget(); });
     AddSE(_themeRankingRewardDetailButton->OnClick()).Subscribe([this] { ShowExplanationAsync().Forget(); });
     AddSE(_retryButton->OnClick()).Subscribe([this] { UpdateThemeRankingAsync().Forget(); });
-    ReloadOnNewDay(*this);
-    RenewWithPhase(*this, &CountTurns);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -99,10 +99,10 @@ Task<> GachaTopPresenter::LoadAsync(Context context) {
 Task<> GachaTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     NavigationGadgetData::Instance().SetTransitionStatus(true);
     const Disposing transition{Disposable([] { NavigationGadgetData::Instance().SetTransitionStatus(false); })};
-    _status = std::make_shared<GachaStatus>(co_await ApiClient::Create<IGachaService>().GetStatusAsync());
-    GachaDrawHelper::MarkOffersAsCurrent();
     ReloadOnNewDay(*this);
     RenewWithTermsOf<GachaMaster>(*this);
+    _status = std::make_shared<GachaStatus>(co_await ApiClient::Create<IGachaService>().GetStatusAsync());
+    GachaDrawHelper::MarkOffersAsCurrent();
     GachaSaveData::UpdateEndDate(_status->OverrideEndDate);
     _model = std::make_shared<GachaTopModel>(_status, context->ForceSelectLastCheckedGachaIndex);
     context->ForceSelectLastCheckedGachaIndex = true;

@@ -101,6 +101,8 @@ void HomePresenter::RenderNavigationUI(const Card* card) {
 Task<> HomePresenter::InitializeAsync() {
     Zarodor::AssetManagement::AssetBundleAssetLoader::Instance()->ClearCacheAll();
     ClearOpenTasks();
+    ReloadOnNewDay(*this);
+    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
     try {
         NavigationGadgetData::Instance().SetTransitionStatus(true);
         co_await _background->InitializeAsync(_characterModule);
@@ -127,8 +129,6 @@ Task<> HomePresenter::InitializeAsync() {
     _campaignButtonBase->Create(CampaignButtonDisplayLocation::Home, MaxCampaignButtons);
     BindButtons();
     SetUpAutoHide();
-    ReloadOnNewDay(*this);
-    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
     SceneManager::ClearBackSceneStack();
     co_await SetAllTutorialButtonsLockAsync();
 }

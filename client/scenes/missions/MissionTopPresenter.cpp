@@ -65,6 +65,8 @@ void MissionTopPresenter::Load(MissionCategory defaultCategory) {
 Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _characterModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     _titleHeaderModule->UpdateData(DefinedGameTextType::ZERava, DefinedGameTextType::VanticMixZovarori);
+    ReloadOnNewDay(*this);
+    RenewWithTermsOf<MissionGroupMaster>(*this);
     const auto categories = co_await LoadCategoriesAsync();
     const auto isShown = [&](const auto& category) { return category.first == context->MissionCategory; };
     if (std::ranges::none_of(categories, isShown))
@@ -81,8 +83,6 @@ Task<> MissionTopPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _beginnersButton->TryShowBeginner();
     _missionTopView->Initialize(_characterModule, mileage);
     _missionTopView->SetMissionDetailAsync(context->MissionCategory).Forget();
-    ReloadOnNewDay(*this);
-    RenewWithTermsOf<MissionGroupMaster>(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -84,6 +84,8 @@ void ChampionshipSetlistCell::UpdateData(const ChampionshipSetlistStatus& data) 
 Task<> ChampionshipSetlistSelectPresenter::InitializeAsync(ChampionshipStatus myStatus) {
     const auto league = ChampionshipLeagueMaster::Get(myStatus.LeagueId);
     const auto championship = league->Championship();
+    ReloadOnNewDay(*this); // which brings new tries
+    RenewWithChampionship(*this, championship);
     _leagueTitleText->SetText(Format(Text::LeagueAssignmentSong, league->Name));
     SetLoadScene<ChampionshipRankingPresenter>(
         AddSE(_rankingButton->OnClick()),
@@ -106,8 +108,6 @@ Task<> ChampionshipSetlistSelectPresenter::InitializeAsync(ChampionshipStatus my
     _championshipSetlistCellView->SetList(std::move(setlists));
     co_await ChampionshipSceneBase::InitializeAsync(championship);
     _titleHeaderModule->UpdateData(championship->Name, league->Name);
-    ReloadOnNewDay(*this); // which brings new tries
-    RenewWithChampionship(*this, championship);
 }
 
 Task<> ChampionshipSetlistSelectPresenter::ShowEntryAsync(ChampionshipMaster::Row championship) {

@@ -97,6 +97,9 @@ Task<> QuestMapPresenter::LoadAsync(QuestMapMaster::Row map) {
 Task<> QuestMapPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model) {
     _model = std::move(model);
     _won = FindResult();
+    ReloadOnNewDay(*this); // which brings new plays
+    RenewWithTermsOf<QuestMapMaster>(*this);
+    RenewWithTermsOf<MusicMaster>(*this); // a block opens when its song is released
     co_await LoadStatusAsync(_won != nullptr);
     ShowFirstMap();
 
@@ -111,9 +114,6 @@ Task<> QuestMapPresenter::InitializeAsync(std::shared_ptr<QuestMapModel> model) 
     Listen();
     co_await LoadMapAsync();
     _menuButtonModule->SetActive(true);
-    ReloadOnNewDay(*this); // which brings new plays
-    RenewWithTermsOf<QuestMapMaster>(*this);
-    RenewWithTermsOf<MusicMaster>(*this); // a block opens when its song is released
     co_await SetAllTutorialButtonsLockAsync();
 }
 

@@ -38,12 +38,12 @@ Task<> RaidBossSelectPresenter::InitializeAsync(EventMaster::Row master, bool is
     _titleHeaderModule->UpdateData(Text::RaidBossSelectTitle,
                                    isMulti ? Text::MultiInvestigationLive : Text::SoloInvestigationLive);
     _master = master;
+    ReloadOnNewDay(*this); // the first songs of a day bring more
     const RaidActiveBossesResponse active =
         co_await OrLeaveEventAsync(ApiClient::Create<IEventRaidService>().GetActiveBossesAsync(master->Id), master);
     _totalDefeatCount->SetText(std::to_string(active.TotalDefeatCount));
     BindButtons(isMulti);
     ShowBosses(active, isMulti);
-    ReloadOnNewDay(*this); // the first songs of a day bring more
 }
 
 void RaidBossSelectPresenter::ShowBosses(const RaidActiveBossesResponse& active, bool isMulti) {

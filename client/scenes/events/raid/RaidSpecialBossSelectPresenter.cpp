@@ -47,6 +47,7 @@ Task<> RaidSpecialBossSelectPresenter::InitializeAsync(EventMaster::Row master) 
         co_await LeaveEndedEventAsync(master);
         throw OperationCanceled();
     }
+    ReloadOnNewDay(*this); // another boss may have come
     const RaidActiveBossesResponse active = co_await OrLeaveEventAsync(
         ApiClient::Create<IEventRaidService>().GetActiveSpecialBossesAsync(master->Id), master);
     const auto boss = std::ranges::find_if(active.Bosses, [](const RaidBossInfo& info) {
@@ -64,7 +65,6 @@ Task<> RaidSpecialBossSelectPresenter::InitializeAsync(EventMaster::Row master) 
     _bossTotalDefeatCountText->gameObject().SetActive(isThere);
     if (isThere)
         ShowBoss(*boss);
-    ReloadOnNewDay(*this); // another boss may have come
 }
 
 void RaidSpecialBossSelectPresenter::ShowPoints() {

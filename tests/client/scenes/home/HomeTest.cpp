@@ -1,5 +1,6 @@
 #include "client/api/ApiClient.h"
 #include "client/api/ApiView.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/DeepLinkManager.h"
@@ -92,6 +93,17 @@ TEST_F(HomeTest, AFailedCampaignLeavesTheDailyBonusAndHome) {
     Do({"tap LoginBonus/NextButton", "tap AnimationSkipButton"});
     WaitFor<HomePresenter>();
     EXPECT_FALSE(IsShown<LoginBonusPresenter>());
+}
+
+TEST_F(HomeTest, ADayThatBeginsDuringTheLoginBonusBringsItsOwn) {
+    SkipsLoginAnnouncements = false;
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    const std::string wait =
+        R"(dismiss Popup/"Close" or "Tap to continue" or AnimationSkipButton until LoginBonus/NextButton)";
+    Do({wait});
+    SetTime(StartOfGameDay(GameDayOf(DateTimeHelper::Now()).AddDays(1)));
+    Do({"tap LoginBonus/NextButton", wait, "tap LoginBonus/NextButton"});
+    WaitFor<HomePresenter>();
 }
 
 TEST_F(HomeTest, AReturnToTheTitlePutsTheLoginBonusesOff) {
