@@ -27,7 +27,7 @@ Database::Database(const std::filesystem::path& file, std::initializer_list<Sql>
         MoveFolderAside(file);
         if (sqlite3_open(file.c_str(), &_file) != SQLITE_OK)
             Fail(_file);
-        // Commits do not wait for the disk, so a power failure may lose the latest ones.
+        // Commits do not wait for the disk, so a power failure may lose the latest ones: see `KeepOnDisk`.
         Execute(_file, "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
         Update(versions);
     } catch (...) {
@@ -100,6 +100,8 @@ Database::Rows::~Rows() {
 void Database::Transaction::Commit() {
     _database.Run("COMMIT");
     _isOpen = false;
+    if (std::exchange(_database._isKeptOnDisk, false)) // if it fails, the commit is still valid
+        sqlite3_wal_checkpoint_v2(_database._file, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
 }
 
 Database::Transaction::~Transaction() {

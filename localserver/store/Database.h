@@ -67,6 +67,9 @@ class Database {
         return result;
     }
 
+    /// Lets the present transaction wait for the disk when it commits. A power failure may undo others.
+    void KeepOnDisk() { _isKeptOnDisk = true; }
+
   private:
     class Transaction {
       public:
@@ -87,6 +90,7 @@ class Database {
     static void Bind(sqlite3_stmt* statement, int place, std::string_view bytes);
 
     sqlite3* _file = nullptr;
+    bool _isKeptOnDisk = false;
     std::map<const char*, sqlite3_stmt*> _statements; ///< by their texts, prepared once
 };
 

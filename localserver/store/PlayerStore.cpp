@@ -37,9 +37,12 @@ constexpr Database::Sql Version2 = R"(
         answer BLOB NOT NULL);
 )";
 
+// Devices find their account by the server's id, so each copy of an older file gets the same one, such as a backup.
 constexpr Database::Sql Version3 = R"(
     CREATE TABLE server(id TEXT NOT NULL);
-    INSERT INTO server VALUES(lower(hex(randomblob(16))));
+    INSERT INTO server VALUES(coalesce(
+        (SELECT substr(lower(hex(login_token)), 1, 32) FROM players WHERE login_token NOT NULL ORDER BY id LIMIT 1),
+        lower(hex(randomblob(16)))));
 )";
 
 constexpr int KeptAnswers = 1000;
@@ -77,6 +80,8 @@ std::string PlayerStore::ServerId() {
 }
 
 void PlayerStore::BecomeCopy() { _database.Run("UPDATE server SET id = id || '-' || lower(hex(randomblob(4)))"); }
+
+bool PlayerStore::IsEmpty() { return !_database.Select("SELECT 1 FROM players").Next(); }
 
 int64_t PlayerStore::Add() {
     return *FirstInteger(_database.Select("INSERT INTO players(record) VALUES('{}') RETURNING id"));
@@ -116,6 +121,7 @@ void PlayerStore::SaveState(int64_t owner, std::string_view key, std::string_vie
 std::string PlayerStore::MakeLoginToken(int64_t id) {
     std::string token = MakeSecret();
     _database.Run("UPDATE players SET login_token = ? WHERE id = ?", Hash(token), id);
+    _database.KeepOnDisk(); // without it, the device could never log in again
     return token;
 }
 

@@ -16,12 +16,13 @@ class PlayerStore {
 
     template <class F> auto Transact(F work) { return _database.Transact(std::move(work)); }
 
-    /// A random id, by which a device finds its account again: the address changes.
+    /// An id by which a device finds its account again: the address changes.
     std::string ServerId();
     /// For a copy of the file, which is a server of its own: adds a "-" and more to the id, so that devices know which
     /// server's accounts it began with.
     void BecomeCopy();
 
+    bool IsEmpty();
     /// Adds a player with an empty record and returns the id.
     int64_t Add();
     /// Also removes the player's feature states.
