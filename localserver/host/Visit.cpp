@@ -64,12 +64,22 @@ FileHandle Lock(const fs::path& folder) {
     return handle;
 }
 
+/// Whether nobody has an account there. A server that runs may be about to give one.
+bool IsUnused(const fs::path& visit) {
+    const fs::path players = visit / "server/players.db";
+    try {
+        return !exists(players) || PlayerStore(players).IsEmpty();
+    } catch (const DatabaseInUse&) {
+        return false;
+    }
+}
+
 } // namespace
 
 void OpenVisit(const std::string& day) {
     const fs::path home = Folders::Home(), visits = home / "visits", visit = PathInside(visits, day);
     const FileHandle lock = Lock(visits);
-    if (!exists(visit)) {
+    if (IsUnused(visit)) {
         const fs::path part = AtomicFile::PartOf(visit);
         remove_all(part);
         for (const auto& [name, content] : ReadAtOneMoment(home))
@@ -77,6 +87,7 @@ void OpenVisit(const std::string& day) {
         LinkDownloads(home / "data", part / "data");
         WriteFileSafely(part / "server" / TimeFile, "");
         PlayerStore(part / "server/players.db").BecomeCopy(); // devices keep an account for each server
+        remove_all(visit);
         rename(part, visit);
     }
     Folders::Open(visit, false);

@@ -10,7 +10,8 @@ namespace LocalServer {
 // settled too early, or begin anew.
 
 /// Changes the program's home from the account's to that of the visits to a day, which is below it. That begins as a
-/// copy of all that the account's game and server had stored at one moment. Both may run meanwhile.
+/// copy of all that the account's game and server had stored at one moment. Both may run meanwhile. A visit without an
+/// account begins anew, because there may be one to copy now.
 void OpenVisit(const std::string& day);
 
 /// The time of a visit, which stands still while nobody plays. A server whose home is no visit has none.

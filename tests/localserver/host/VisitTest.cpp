@@ -54,6 +54,20 @@ TEST_F(VisitTest, TheCopyIsAnotherServer) {
     EXPECT_NE(PlayerStore(Visit("day") / "server/players.db").ServerId(), own);
 }
 
+TEST_F(VisitTest, AVisitWithoutAnAccountGetsOneThatCameLater) {
+    create_directories(home / "server");
+    const auto players = Visit("day") / "server/players.db";
+    PlayerStore(home / "server/players.db").Add();
+    {
+        PlayerStore running(players);
+        Visit("day");
+        EXPECT_TRUE(running.IsEmpty());
+    }
+    EXPECT_TRUE(PlayerStore(players).IsEmpty()) << "it was replaced while a server ran there";
+    Visit("day");
+    EXPECT_FALSE(PlayerStore(players).IsEmpty());
+}
+
 TEST_F(VisitTest, DownloadsAreSharedUntilTheyChange) {
     WriteFileSafely(home / "data/folder/file", "old");
     WriteFileSafely(home / "data/large.part", "unfinished");
