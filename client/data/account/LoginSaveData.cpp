@@ -54,8 +54,13 @@ std::string FindOwner(const std::string& server) {
     return original == server.npos ? "" : FindOwner(server.substr(0, original));
 }
 
-/// The pictures of the club's layouts. They have the same names for every account, so each owner has a folder.
-std::string Thumbnails() { return Folders::PersistentData() / "deck_thumbnails"; }
+/// The pictures of the club's layouts. They have the same names for every account, so others' are put aside.
+fs::path Thumbnails() { return Folders::PersistentData() / "deck_thumbnails"; }
+fs::path ThumbnailsOf(const std::string& owner) {
+    const fs::path folder = StashFolder("deck_thumbnails:" + owner);
+    create_directories(folder.parent_path());
+    return folder;
+}
 
 void TakeUpRecords(const std::string& owner) {
     const std::string former = SaveDataOwner::Current();
@@ -64,9 +69,11 @@ void TakeUpRecords(const std::string& owner) {
     LoginScope.End(); // otherwise cached records would be saved for the other account
     SaveDataOwner::Change(owner);
     std::error_code ignored; // there may be none
-    fs::rename(Thumbnails(), Thumbnails() + ':' + former, ignored);
-    fs::rename(Thumbnails() + ':' + owner, Thumbnails(), ignored);
+    fs::rename(Thumbnails(), ThumbnailsOf(former), ignored);
+    fs::rename(ThumbnailsOf(owner), Thumbnails(), ignored);
+    fs::rename(Thumbnails() += ':' + owner, Thumbnails(), ignored); // they were there before
     LoginSaveData::Instance() = LoadOrMarkAsLost();
+    Preferences::Save(); // a killed game must not return to the former owner, whose pictures are gone
 }
 
 /// Gives the records in use to the server that has accepted their account. If it is a copy, the original keeps its own.
@@ -78,7 +85,7 @@ void ClaimRecords() {
         return SaveDataOwner::Rename(ServerId());
     SaveDataOwner::Copy(ServerId());
     std::error_code ignored; // there may be none
-    fs::copy(Thumbnails(), Thumbnails() + ':' + former, fs::copy_options::recursive, ignored);
+    fs::copy(Thumbnails(), ThumbnailsOf(former), fs::copy_options::recursive, ignored);
 }
 
 void MoveEntries(const fs::path& from, const fs::path& to) {

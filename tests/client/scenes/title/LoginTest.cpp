@@ -130,6 +130,7 @@ struct SeveralServersTest : GameFixture {
     }
 
     std::optional<LocalServer::Server> running;
+    const std::filesystem::path thumbnail = Folders::PersistentData() / "deck_thumbnails/1.png";
     const std::pair<std::string, size_t> newcomer{"Player", 0}, mia{"Mia", 2}, tom{"Tom", 2};
 };
 
@@ -151,13 +152,31 @@ TEST_F(SeveralServersTest, EachServerKeepsItsAccount) {
     EXPECT_EQ(Option::Current().Latency, 20) << "the other account needs it";
 }
 
+TEST_F(SeveralServersTest, NothingAtAnotherServerHidesOrDeletesThePicturesOfAnAccount) {
+    Enter("own");
+    WriteFileSafely(thumbnail, "Mia's");
+
+    Connect("friend");
+    const auto preferences = Folders::Home() / "preferences";
+    const std::string saved = ReadFile(preferences);
+    Preferences::Close();
+    WriteFileSafely(preferences, saved); // the game was killed at the title
+    std::filesystem::remove(Folders::Home() / "preferences.last");
+    Connect("own");
+    EXPECT_EQ(ReadFile(thumbnail), "Mia's");
+
+    Enter("friend");
+    TitlePresenter::DeleteAccountCallback();
+    Connect("own");
+    EXPECT_EQ(ReadFile(thumbnail), "Mia's");
+}
+
 TEST_F(SeveralServersTest, ACopyOfAServerHasACopyOfTheAccount) {
     const auto copy = [this](const std::string& from, const std::string& to) {
         running.reset();
         std::filesystem::copy(Folders::Home() / from, Folders::Home() / to);
         LocalServer::PlayerStore(Folders::Home() / to / "players.db").BecomeCopy();
     };
-    const auto thumbnail = Folders::PersistentData() / "deck_thumbnails/1.png";
     EXPECT_EQ(Enter("own"), newcomer);
     copy("own", "early copy");
     EXPECT_EQ(Enter("own"), newcomer);
