@@ -21,8 +21,9 @@ struct EventRecords {
     static constexpr std::string_view Key = "Events";
 
     std::map<int, EventRecord> events;
+    std::map<int, EventRecord> former; ///< of the round before
 
-    FIELDS(events)
+    FIELDS(events, former)
 };
 
 /// The shifts of a rave are its days.
@@ -112,12 +113,18 @@ void Settle(Player& player, const EventMaster& event, EventRecord& record) {
 } // namespace
 
 EventRecord& GetEventRecord(Player& player, const EventMaster& event) {
-    EventRecord& record = player.State<EventRecords>().events[event.Id];
-    if (record.start == event.StartDate)
-        return record;
-    EventRecord former = std::exchange(record, {.start = event.StartDate});
-    if (!former.isSettled) // the player has not been here since the last time
-        Settle(player, event, former);
+    auto& records = player.State<EventRecords>();
+    EventRecord& record = records.events[event.Id];
+    if (record.start != event.StartDate) {
+        EventRecord& former = records.former[event.Id];
+        std::swap(record, former);
+        if (record.start != event.StartDate) // otherwise the clock was ahead
+            record = {.start = event.StartDate};
+        if (!former.isSettled) // the player has not been here since the last time
+            Settle(player, event, former);
+    }
+    if (player.now < event.ResultAnnouncementDate)
+        record.isSettled = false; // as it may be after the clock was ahead
     return record;
 }
 

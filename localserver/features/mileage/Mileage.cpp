@@ -14,18 +14,28 @@ struct MileageMonth {
 
     int month = 0;           ///< that the points belong to, counted from the year 0
     bool hasNewRank = false; ///< home has yet to announce it
+    int formerMonth = 0;
+    MileageStatus former; ///< at the end of that month
 
-    FIELDS(month, hasNewRank)
+    FIELDS(month, hasNewRank, formerMonth, former)
 };
 
-/// Last month's points become this month's rank. A month without a visit had none. Both stay when the clock was ahead.
+/// Last month's points become this month's rank. A month without a visit had none.
 void TurnMonth(Player& player, const DayBegan& began) {
     auto& state = player.State<MileageMonth>();
     const int month = began.day.Year() * 12 + began.day.Month();
     const int before = std::exchange(state.month, month);
-    if (before == 0 || before >= month)
+    if (before == 0 || before == month)
         return;
     MileageStatus& status = player.State<MileageAccount>().status;
+    if (std::exchange(state.formerMonth, before) == month) { // the clock was wrong for a while
+        status = state.former;
+        state.formerMonth = 0;
+        return;
+    }
+    state.former = status;
+    if (before > month)
+        return;
     const bool hasEarned = before + 1 == month && status.Point > 0;
     status = {hasEarned ? MileageMaster::Get(status.Point)->Rank : MileageRank::Normal, 0};
     state.hasNewRank = status.Rank != MileageRank::Normal;

@@ -15,15 +15,25 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
+/// What a player had reached in a group when a period ended.
+struct EndedPeriod {
+    DateTime start;
+    OrderedMap<int, MissionEntry> missions;
+    std::set<int> receivedPanelIds;
+
+    FIELDS(start, missions, receivedPanelIds)
+};
+
 struct MissionLog {
     static constexpr std::string_view Key = "Missions";
 
     OrderedMap<int, MissionEntry> missions;
     std::set<int> receivedPanelIds;
     OrderedMap<int, DateTime> periodStarts; ///< by group: when the period of its progress began
+    OrderedMap<int, EndedPeriod> ended;     ///< by group: the period before
     int challengeMusicId = 0;
 
-    FIELDS(missions, receivedPanelIds, periodStarts, challengeMusicId)
+    FIELDS(missions, receivedPanelIds, periodStarts, ended, challengeMusicId)
 };
 
 /// A group of missions with its tables, and the player's progress in it.
@@ -56,17 +66,29 @@ void SendGradeRewards(Player& player, const MissionGroupMaster& group) {
         player.Emit(PresentSent{rewards, group.Name});
 }
 
-/// Forgets the progress of an earlier period. Groups open at any time of the day, so this is asked at each use.
+/// Puts the progress of an earlier period aside. It comes back if the clock was only ahead. Groups open at any time of
+/// the day, so this is asked at each use.
 void BeginPeriod(Player& player, const Group& group) {
     auto& log = player.State<MissionLog>();
     const DateTime start = group.master->GetMissionOpenPeriod(player.now).first;
-    if (std::exchange(log.periodStarts[group.master->Id], start) == start)
+    EndedPeriod ended{.start = std::exchange(log.periodStarts[group.master->Id], start)};
+    if (ended.start == start)
         return;
     SendGradeRewards(player, *group.master);
     for (const auto& [panelId, missions] : group.missions) {
-        log.receivedPanelIds.erase(panelId);
+        if (log.receivedPanelIds.erase(panelId) > 0)
+            ended.receivedPanelIds.insert(panelId);
         for (const auto& mission : missions)
-            log.missions.erase(mission->Id);
+            if (const auto entry = log.missions.find(mission->Id); entry != log.missions.end()) {
+                ended.missions[mission->Id] = entry->second;
+                log.missions.erase(mission->Id);
+            }
+    }
+    std::swap(ended, log.ended[group.master->Id]);
+    if (ended.start == start) {
+        log.receivedPanelIds.merge(ended.receivedPanelIds);
+        for (const auto& [id, entry] : ended.missions)
+            log.missions[id] = entry;
     }
 }
 

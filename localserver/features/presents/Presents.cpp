@@ -53,12 +53,12 @@ void Send(Player& player, const PresentSettings::Gift& gift) {
 PresentResponse GetAll(Player& player) {
     auto& box = player.State<PresentBox>();
     std::erase_if(box.presents, [&](const Present& present) {
-        return player.now >
-               (present.ReceivedAt ? present.ReceivedAt->AddDays(DaysListedAfterReceipt) : present.ExpiredAt);
+        return present.ReceivedAt && present.ReceivedAt->AddDays(DaysListedAfterReceipt) < player.now;
     });
     PresentResponse response;
     for (const Present& present : box.presents)
-        response.Presents[present.Id] = present;
+        if (present.ReceivedAt || IsWaiting(present, player.now)) // what has expired stays: the clock may be ahead
+            response.Presents[present.Id] = present;
     std::ranges::copy_if(box.deliveries, std::back_inserter(response.Deliveries),
                          [&](const Present& delivery) { return delivery.CreatedAt > player.now; });
     return response;

@@ -59,7 +59,7 @@ struct RaidRound {
     int CountBeaten(bool isSpecial) const;
 };
 
-/// Shared by all players. A round that is over stays until everybody is paid.
+/// Shared by all players. A round stays until the next one has begun and everybody is paid.
 struct RaidRounds {
     static constexpr std::string_view Key = "RaidRounds";
 

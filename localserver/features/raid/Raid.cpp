@@ -325,8 +325,11 @@ void SendRankRewards(Player& player, const HomeVisited&) {
                 if (!rewards.empty())
                     player.Emit(PresentSent{rewards, EventMaster::Get(round.eventId)->Name});
             });
-    std::erase_if(rounds, [&](const RaidRound& round) {
-        return isOver(round) &&
+    if (rounds.empty())
+        return;
+    const DateTime latest = std::ranges::max(rounds, {}, &RaidRound::start).start;
+    std::erase_if(rounds, [&](const RaidRound& round) { // the latest may go on: the clock may only be ahead
+        return isOver(round) && round.start != latest &&
                std::ranges::all_of(round.beaten, [](const RaidBoss& boss) { return boss.unpaid.empty(); });
     });
 }

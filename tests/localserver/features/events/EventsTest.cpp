@@ -247,6 +247,25 @@ TEST_F(EventsTest, WhoMissedTheResultsIsPaidForThePointsOfAllPlayersThen) {
     EXPECT_EQ(std::ranges::count_if(presents, [](auto& present) { return present.second.Reward.Num == 77; }), 1);
 }
 
+TEST_F(EventsTest, AnEventGoesOnAfterTheClockWasAheadOfItsEnd) {
+    Finish(Begin());
+    const auto countPrizes = [&] {
+        Run(IHomeService{client}.GetHomeDataAsync({}));
+        const auto presents = Run(IPresentService{client}.GetAllPresentsAsync()).Presents;
+        return std::ranges::count_if(presents, [](auto& present) { return present.second.Reward.Num == 1; });
+    };
+    Move(6.5);
+    const auto early = countPrizes();
+    PublishEvent(start.AddDays(49));
+    Move(50);
+    countPrizes();
+    PublishEvent(start);
+    Move(2);
+    EXPECT_EQ(PointsOf(GetInfo().EventData), 500);
+    Move(6.5);
+    EXPECT_EQ(countPrizes(), early + 1) << "the rank may be better now";
+}
+
 TEST_F(EventsTest, AnEventThatReturnsBeginsAnew) {
     Finish(Begin());
     EXPECT_EQ(Run(IEventService{client}.GetFreeRewardAsync(Event)).Stocks.size(), 1u);

@@ -1,5 +1,6 @@
 #include "localserver/features/mileage/Mileage.h"
 
+#include "shared/masters/CampaignMasters.h"
 #include "shared/services/IUserService.h"
 #include "tests/localserver/ServerTest.h"
 
@@ -9,15 +10,19 @@ namespace {
 
 using MileageTest = ServerTest;
 
-TEST_F(MileageTest, TheRankStaysWhenTheClockWasAMonthAhead) {
+TEST_F(MileageTest, RankAndPointsStayWhenTheClockWasWrongForAWhile) {
+    Fill<MileageMaster>(R"([{"Rank": "Normal"}])");
     CreateUser();
-    const TimeSpan ahead = TimeSpan::FromDays(31);
-    const auto getRank = [&] { return Run(IUserService{client}.GetMileageStatusAsync()).Rank; };
-    server->GetClock().Advance(ahead);
-    getRank(); // the month begins
-    server->EditPlayer(1, [](Player& player) { player.State<MileageAccount>().status.Rank = MileageRank::Silver; });
-    server->GetClock().Advance(-ahead);
-    EXPECT_EQ(getRank(), MileageRank::Silver);
+    const auto getStatus = [&] { return Run(IUserService{client}.GetMileageStatusAsync()); };
+    getStatus(); // the month begins
+    server->EditPlayer(1, [](Player& player) { player.State<MileageAccount>().status = {MileageRank::Silver, 1280}; });
+    for (const int days : {31, 62, -400}) {
+        server->GetClock().Advance(TimeSpan::FromDays(days));
+        getStatus();
+        server->GetClock().Advance(TimeSpan::FromDays(-days));
+        EXPECT_EQ(getStatus().Rank, MileageRank::Silver) << days;
+        EXPECT_EQ(getStatus().Point, 1280) << days;
+    }
 }
 
 } // namespace

@@ -130,6 +130,22 @@ TEST_F(MissionsTest, TheAchievementsOfAnEventCountOnlyWhileItRuns) {
     EXPECT_EQ(play("Medley"), 1);
 }
 
+TEST_F(MissionsTest, AReachedMissionStillWaitsAfterTheClockWasAhead) {
+    const int before = Diamonds();
+    Do({MissionCondition::PlaySongs, 2});
+    const auto isWaiting = [&] {
+        return Run(service().GetMissionNotRewardBadgesAsync()).contains(MissionCategory::Daily);
+    };
+    for (const int days : {1, 30}) {
+        server->GetClock().Advance(TimeSpan::FromDays(days));
+        EXPECT_FALSE(isWaiting());
+        server->GetClock().Advance(TimeSpan::FromDays(-days));
+        EXPECT_TRUE(isWaiting());
+    }
+    Run(service().ReceiveDetailRewardAsync(101));
+    EXPECT_EQ(Diamonds(), before + 10);
+}
+
 TEST_F(MissionsTest, DailyMissionsResetWithTheGameDay) {
     server->GetClock().Set(*DateTime::Parse("2026-03-01 07:50"));
     Run(service().GetMissionNotRewardBadgesAsync());

@@ -27,6 +27,18 @@ TEST_F(PresentsTest, AParcelThatDoesNotFitIsKeptFromTheDayOnWhichItArrives) {
     EXPECT_EQ(GetUser().Stocks().at(Diamond), 5);
 }
 
+TEST_F(PresentsTest, APresentIsStillThereAfterTheClockWasAheadOfItsTerm) {
+    CreateUser();
+    server->EditPlayer(
+        1, [](Player& player) { player.Emit(PresentSent{{{RewardCategory::Stock, Diamond, 5}}, "For your rank"}); });
+    const auto count = [&] { return Run(IPresentService{client}.GetAllPresentsAsync()).Presents.size(); };
+    const TimeSpan ahead = TimeSpan::FromDays(31);
+    server->GetClock().Advance(ahead);
+    EXPECT_EQ(count(), 0);
+    server->GetClock().Advance(-ahead);
+    EXPECT_EQ(count(), 1);
+}
+
 TEST_F(PresentsTest, APresentThatWasSentWhileTheClockWasAheadIsHereNow) {
     Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}])");
     const std::string token = Run(ILoginService{client}.CreateUserAndLoginAsync({}, "")).UserToken;

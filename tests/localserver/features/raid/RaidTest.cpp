@@ -175,6 +175,18 @@ TEST_F(RaidTest, RankRewardsThatWereNotCollectedWaitInThePresentBoxAfterTheEvent
     EXPECT_EQ(countPrizes(), 1);
 }
 
+TEST_F(RaidTest, ABossKeepsItsWoundsWhenTheClockWasAhead) {
+    Play(Boss, 30'000);
+    for (const int day : {8, 1}) {
+        server->GetClock().Set(start.AddDays(day));
+        Run(IHomeService{client}.GetHomeDataAsync({}));
+        server->EditPlayer(1, [&](Player& player) { // opens the next raid
+            player.SharedState<RaidRounds>().Get(Event, start.AddDays(49));
+        });
+    }
+    EXPECT_EQ(GetPresent().Hp, 70'000);
+}
+
 TEST_F(RaidTest, AskingForTheSpecialBossesOfAnotherEventForgetsNothing) {
     Play(Boss, 100'000);
     EXPECT_TRUE(Run(IEventRaidService{client}.GetActiveSpecialBossesAsync(OtherEvent)).Bosses.empty());
