@@ -36,9 +36,10 @@ struct AutoLoop {
 AutoLoopLiveStatusResponse GetStatus(Player& player) {
     const auto& state = player.State<AutoLoop>();
     const bool isExtended = player.now < state.extensionEnd;
-    return {.DailyLoopLimit = GetValue(isExtended ? CommonValueType::AutoLoopLiveMaxCountPass
-                                                  : CommonValueType::AutoLoopLiveMaxCountNormal),
-            .DailyLoopCount = state.livesToday,
+    const int limit =
+        GetValue(isExtended ? CommonValueType::AutoLoopLiveMaxCountPass : CommonValueType::AutoLoopLiveMaxCountNormal);
+    return {.DailyLoopLimit = limit,
+            .DailyLoopCount = std::min(state.livesToday, limit), // the limit may have been higher
             .CapExtensionMonthlyResetDateTime = isExtended ? std::optional(state.extensionEnd) : std::nullopt};
 }
 
@@ -49,9 +50,6 @@ LiveSeries TakeSeries(Player& player) {
 }
 
 AutoLoopLiveStartResponse StartLive(Player& player, LiveSeries series) {
-    const auto status = GetStatus(player);
-    if (status.DailyRemainingCount() < 1)
-        throw Refusal(ApiStatusCode::DailyLimitExceed);
     if (--series.left < 0)
         throw Refusal(ApiStatusCode::LimitExceed);
     const LiveStartResponse started = StartSoloLive(player, series.live);
@@ -62,6 +60,7 @@ AutoLoopLiveStartResponse StartLive(Player& player, LiveSeries series) {
     return {started.PlayIdx, RecoveryStaminaResponse{started.AffectedStocks, started.Staminas}};
 }
 
+/// The day's limit counts for the whole series, which may go on when a higher one has expired.
 AutoLoopLiveStartResponse StartFirst(Player& player, const AutoLoopLiveInitialStartRequest& request) {
     if (request.LoopNum < 1 || request.VoltageUseCount < 0 || request.BoostUseCount != 0)
         throw Refusal(ApiStatusCode::ConditionNotSatisfied);
@@ -160,6 +159,11 @@ FEATURE(AutoLoop) {
             visit.response.AutoLoopLiveHomeData = AutoLoopLiveHomeData{true, Break(player)};
     });
     feature.On<LiveStarted>([](Player& player, auto&) { player.State<AutoLoop>().series.reset(); });
+    feature.On<LiveRepaid>([](Player& player, auto&) {
+        auto& state = player.State<AutoLoop>();
+        if (state.series)
+            state.livesToday = std::max(state.livesToday - 1, 0); // a new day may have begun
+    });
     feature.On<DayBegan>([](Player& player, auto&) { player.State<AutoLoop>().livesToday = 0; });
 }
 

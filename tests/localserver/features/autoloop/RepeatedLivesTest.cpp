@@ -12,7 +12,10 @@ class RepeatedLivesTest : public ServerTest {
   protected:
     RepeatedLivesTest() {
         Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
-                                    {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
+                                    {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4},
+                                    {"Type": "AutoLoopLiveMaxCountPass", "Value": 9},
+                                    {"Type": "AutoLoopLiveLimitExtensionPrice"},
+                                    {"Type": "AutoLoopLiveLimitExtensionDurationDays", "Value": 30}])");
         CreateUser();
     }
 
@@ -32,6 +35,7 @@ class RepeatedLivesTest : public ServerTest {
         request.IsManualFinalStep = isLast;
         return Run(IAutoLoopLiveService{client}.FinishAsync(request));
     }
+    int CountLeftToday() { return Run(IAutoLoopLiveService{client}.GetStatusAsync()).DailyRemainingCount(); }
 };
 
 TEST_F(RepeatedLivesTest, ASeriesBeginsOnlyWhenAllOfItIsPossible) {
@@ -52,7 +56,37 @@ TEST_F(RepeatedLivesTest, EachLiveCountsForTheDayAndAddsToTheSums) {
     EXPECT_EQ(RefusalOf(StartFirst(0, 3)), ApiStatusCode::DailyLimitExceed);
 
     server->GetClock().Advance(TimeSpan::FromDays(1));
-    EXPECT_EQ(Run(IAutoLoopLiveService{client}.GetStatusAsync()).DailyRemainingCount(), 4);
+    EXPECT_EQ(CountLeftToday(), 4);
+}
+
+TEST_F(RepeatedLivesTest, ALiveThatIsGivenUpDoesNotCountForTheDay) {
+    Finish(StartFirst(1, 3));
+    Run(StartNext());
+    EXPECT_EQ(CountLeftToday(), 2);
+    Run(IAutoLoopLiveService{client}.BreakAsync());
+    EXPECT_EQ(CountLeftToday(), 3);
+
+    Finish(StartFirst(1, 3));
+    Run(IAutoLoopLiveService{client}.BreakAsync()); // between two lives
+    EXPECT_EQ(CountLeftToday(), 2);
+
+    Run(StartFirst(1, 1));
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    Run(IAutoLoopLiveService{client}.BreakAsync());
+    EXPECT_EQ(CountLeftToday(), 4) << "it was one of yesterday's";
+}
+
+TEST_F(RepeatedLivesTest, ASeriesGoesOnWhenAHigherLimitExpires) {
+    server->GetClock().Set(DateTime(2030, 5, 10, 12));
+    Run(IAutoLoopLiveService{client}.ExtendAutoLoopLiveDailyLimitAsync());
+    server->GetClock().Advance(TimeSpan::FromDays(30) - TimeSpan::FromMinutes(1));
+    for (int i = 0; i < 5; ++i)
+        Finish(i == 0 ? StartFirst(0, 7) : StartNext());
+    server->GetClock().Advance(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(CountLeftToday(), 0);
+    EXPECT_FALSE(Finish(StartNext()).IsLoopEnd);
+    EXPECT_TRUE(Finish(StartNext()).IsLoopEnd);
+    EXPECT_EQ(RefusalOf(StartFirst(0, 1)), ApiStatusCode::DailyLimitExceed);
 }
 
 TEST_F(RepeatedLivesTest, AbortingKeepsTheRewardsOfFinishedLives) {
