@@ -12,14 +12,15 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
-/// A player's progress on a tour. It lasts until the tour is reset, and the plays until the day ends.
+/// A player's progress on a tour. It lasts until the tour is reset, and the plays until the day ends, except for those
+/// that were bought.
 struct TourProgress {
     DateTime periodStart;
     int cleared = 0;             ///< the order of the last cleared block
     OrderedMap<int, int> charts; ///< drawn for each block
-    DateTime day;                ///< on which the two numbers below were counted
+    DateTime day;                ///< on which the plays were counted
     int playCount = 0;
-    int boughtCount = 0;
+    int boughtCount = 0; ///< of today, and those that were left before
 
     FIELDS(periodStart, cleared, charts, day, playCount, boughtCount)
 };
@@ -27,17 +28,22 @@ struct TourProgress {
 struct TourLog {
     static constexpr std::string_view Key = "Tours";
 
-    int64_t playId = 0;   ///< the number of the latest live, from 1
-    int blockId = 0;      ///< of the live that is played; 0 without one
-    bool isFirst = false; ///< whether that live began on a block that was not cleared
+    int64_t playId = 0;    ///< the number of the latest live, from 1
+    int blockId = 0;       ///< of the live that is played; 0 without one
+    bool isFirst = false;  ///< whether that live began on a block that was not cleared
+    bool isBought = false; ///< whether that live takes a play that was bought
     DateTime startedAt;
     OrderedMap<int, TourProgress> tours;
 
-    FIELDS(playId, blockId, isFirst, startedAt, tours)
+    FIELDS(playId, blockId, isFirst, isBought, startedAt, tours)
 };
 
 std::vector<QuestMapMaster::Row> FindOpenTours(const Player& player) {
     return QuestMapMaster::Where([&](auto& map) { return IsValidTerm(*map, player.now); }).ToList();
+}
+
+int CountPlays(const TourProgress& progress, const QuestMapMaster& map) {
+    return std::max(0, map.MaxPlayableCount + progress.boughtCount - progress.playCount);
 }
 
 /// A tour that has ended is not reset any more.
@@ -45,15 +51,15 @@ TourProgress& GetProgress(Player& player, const QuestMapMaster& map) {
     TourProgress& progress = player.State<TourLog>().tours[map.Id];
     const DateTime now = std::min(player.now, map.EndDate);
     const DateTime start = GetResetPeriod(map.ResetType, map.ResetValue, map.StartDate, now).Start;
-    if (progress.periodStart != start)
-        progress = {.periodStart = start};
-    if (std::exchange(progress.day, player.Today()) != player.Today())
-        progress.playCount = progress.boughtCount = 0;
+    if (std::exchange(progress.periodStart, start) != start) {
+        progress.cleared = 0;
+        progress.charts.clear();
+    }
+    if (std::exchange(progress.day, player.Today()) != player.Today()) {
+        progress.boughtCount = std::min(progress.boughtCount, CountPlays(progress, map)); // the day's own go first
+        progress.playCount = 0;
+    }
     return progress;
-}
-
-int CountPlays(const TourProgress& progress, const QuestMapMaster& map) {
-    return std::max(0, map.MaxPlayableCount + progress.boughtCount - progress.playCount);
 }
 
 std::vector<QuestMapStatus> GetStatus(Player& player, const std::vector<QuestMapMaster::Row>& maps) {
@@ -148,6 +154,7 @@ int64_t Start(Player& player, int blockId, bool /*afterRecovery*/, int /*chartId
     auto& log = player.State<TourLog>();
     log.blockId = blockId;
     log.isFirst = progress.cleared < block->Order;
+    log.isBought = progress.playCount >= map->MaxPlayableCount;
     log.startedAt = player.now;
     return ++log.playId;
 }
@@ -180,8 +187,10 @@ LiveResult Finish(Player& player, const LiveFinishRequest& request, int chartId,
     else
         Require(deckId == 0);
     TourProgress& progress = GetProgress(player, *block->Map());
-    if (GameDayOf(log.startedAt) == player.Today()) // otherwise it was one of yesterday's
+    if (GameDayOf(log.startedAt) == player.Today())
         ++progress.playCount;
+    else if (log.isBought) // otherwise it was one of yesterday's
+        progress.boughtCount = std::max(progress.boughtCount - 1, 0);
     // A tour that was reset during the song begins with its first block. The others pay as announced.
     const bool isCleared = progress.cleared + 1 == block->Order;
     if (isCleared)

@@ -116,6 +116,31 @@ TEST_F(ToursTest, AnotherPlayCanBeBoughtWhenNoneIsLeft) {
     EXPECT_EQ(RefusalOf(Service().RecoveryAsync(Night)), ApiStatusCode::LimitExceed);
 }
 
+TEST_F(ToursTest, ABoughtPlayStaysUntilItIsUsed) {
+    const int deckId = GetUser().MainDeckId;
+    const auto play = [&](TimeSpan duration = {}) {
+        const int chart = Run(Service().GetTourRandomMusicAsync()).RandomMusicQuestData.at(Night).at(201);
+        EXPECT_EQ(Play(201, chart, deckId, duration), 0);
+    };
+    const auto usePlaysOfTheDay = [&] {
+        while (Status(Night).PlayableCount > 0)
+            play();
+    };
+    usePlaysOfTheDay();
+    Run(Service().RecoveryAsync(Night));
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(Status(Night).PlayableCount, 5);
+    EXPECT_EQ(Status(Night).ClearedOrder, 0);
+    play();
+    server->GetClock().Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(Status(Night).PlayableCount, 5) << "the day's own plays are used first";
+
+    usePlaysOfTheDay();
+    Run(Service().RecoveryAsync(Night));
+    play(TimeSpan::FromDays(1));
+    EXPECT_EQ(Status(Night).PlayableCount, 4) << "it was used when the song began";
+}
+
 TEST_F(ToursTest, TheWeeklyTourOpensThreeBlocksADay) {
     const auto map = QuestMapMaster::Get(Permit);
     const DateTime monday = map->GetNextResetDate(server->GetClock().Now());
