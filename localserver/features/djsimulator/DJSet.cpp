@@ -1,4 +1,4 @@
-// A set in the DJ simulator. It costs and pays like a live, but it is none: missions would count a full combo.
+// A set in the DJ simulator. It costs and pays like a live, but it is none: nobody plays its notes.
 #include "localserver/features/live/SoloLive.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/Refusal.h"

@@ -141,6 +141,11 @@ int GetMultiplier(const LiveStartRequest& live) {
     return live.VoltageUseCount + (price ? live.BoostUseCount / price->UseAmount : 0);
 }
 
+bool IsFullCombo(const LiveStartRequest& live, const LiveFinishRequest& finish) {
+    return LiveCalculator::GetComboRank(finish.ScoreData.MaxCombo, GetCharts(live.ChartIds), finish.IsSimpleMode) ==
+           ComboRank::SS;
+}
+
 void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
                      LiveDropRewardPlayType playType) {
     if (times <= 0) // a live without voltage

@@ -48,6 +48,8 @@ void RepayRoomLive(Player& player, int mostVoltage);
 
 /// How many times a live was paid for, in voltage or in items.
 int GetMultiplier(const LiveStartRequest& live);
+/// Whether the player has hit all notes in a row. Notes that play themselves belong to no combo.
+bool IsFullCombo(const LiveStartRequest& live, const LiveFinishRequest& finish);
 /// Grants each reward `times` times, and adds it to the result of a live that was cleared.
 void GiveLiveRewards(Player& player, const std::vector<Reward>& rewards, int times, LiveResult& result,
                      LiveDropRewardPlayType playType = LiveDropRewardPlayType::Solo);

@@ -51,7 +51,7 @@ void CountLive(Player& player, const LiveFinished& live) {
     }
     for (const int characterId : GetCharacterIds(live.result))
         CountCards(player, characterId);
-    if (score.BadCount + score.MissCount == 0)
+    if (IsFullCombo(live.start, live.finish))
         player.Emit(PlayerAction{MakeFullCombos});
     player.Emit(PlayerAction{.condition = ReachCombo, .amount = score.MaxCombo, .isRecord = true});
     player.Emit(PlayerAction{.condition = ReachScore, .amount = score.Score, .isRecord = true});

@@ -2,6 +2,7 @@
 
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/features/home/Home.h"
+#include "localserver/features/live/SoloLive.h"
 #include "localserver/features/mileage/Mileage.h"
 #include "localserver/game/Answering.h"
 #include "localserver/game/Feature.h"
@@ -245,7 +246,7 @@ void CountChallenge(Player& player, const LiveFinished& live) {
         return;
     const ScoreData& score = live.finish.ScoreData;
     Count(player, {MissionCondition::PlayChallengeSong});
-    if (score.BadCount + score.MissCount == 0)
+    if (IsFullCombo(live.start, live.finish))
         Count(player, {MissionCondition::FullComboChallengeSong});
     Count(player, {.condition = MissionCondition::ReachChallengeScore, .amount = score.Score, .isRecord = true});
     Count(player, {.condition = MissionCondition::ReachChallengeCombo, .amount = score.MaxCombo, .isRecord = true});

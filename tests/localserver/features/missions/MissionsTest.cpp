@@ -1,8 +1,10 @@
 #include "localserver/features/missions/Missions.h"
 
+#include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "shared/services/IHomeService.h"
+#include "shared/services/ILiveService.h"
 #include "shared/services/IMissionService.h"
 #include "shared/services/IPresentService.h"
 #include "tests/localserver/ServerTest.h"
@@ -168,6 +170,28 @@ TEST_F(MissionsTest, AGroupThatOpensDuringTheGameDayKeepsItsProgress) {
     Run(service().ReceiveDetailRewardAsync(101));
     server->GetClock().Set(opening.AddHours(9));
     EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101].State, AchieveState::Completed);
+}
+
+TEST_F(MissionsTest, AFullComboHasAllNotesOfTheModeThatWasPlayed) {
+    Fill<ChartNoteCountMaster>(R"([{"ChartId": 1100014, "ManualNoteCount": 100, "SimpleNoteCount": 50}])");
+    Fill<MissionDetailMaster>(R"([{"Id": 101, "PanelId": 11, "ConditionId": 1010003, "ConditionValues": [9]},
+                                  {"Id": 102, "PanelId": 11, "ConditionId": 1050002, "ConditionValues": [9]}])");
+    struct Play {
+        const char* name;
+        int combo;
+        bool isSimpleMode;
+        int fullCombos; ///< so far
+    };
+    for (const auto& [name, combo, isSimpleMode, fullCombos] :
+         {Play{"it played itself", 0, false, 0}, Play{"half of it did", 50, false, 0}, Play{"all notes", 100, false, 1},
+          Play{"all notes of the simple mode", 50, true, 2}}) {
+        const int64_t id = Run(ILiveService{client}.StartSoloLiveAsync({.ChartIds = {Chart}, .DeckId = 1})).PlayIdx;
+        Run(ILiveService{client}.FinishAsync({.PlayIdx = id,
+                                              .ScoreData = {.Hp = 1, .MaxCombo = combo, .PerfectCount = combo},
+                                              .IsSimpleMode = isSimpleMode}));
+        for (const int mission : {101, 102}) // the other one asks for the song of the day
+            EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[mission].Value, fullCombos) << name;
+    }
 }
 
 TEST_F(MissionsTest, OnlyWhatTheGameReportsCountsFromOutside) {
