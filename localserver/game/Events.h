@@ -56,12 +56,12 @@ struct CycleBegan {
 
 struct StockSpent {
     int stockId;
-    int amount;
+    int amount; ///< negative when it was returned
 };
 
 struct StaminaSpent {
     StaminaCategory category;
-    int amount;
+    int amount; ///< negative when it was returned
 };
 
 /// Any reward was given. `reward.Num` is the whole amount.

@@ -140,6 +140,11 @@ void Player::SpendVoltage(int amount) {
     SpendStamina(StaminaCategory::Voltage, amount);
 }
 
+void Player::ReturnVoltage(int amount) {
+    SetStamina(StaminaCategory::Voltage, GetStamina(StaminaCategory::Voltage) + amount);
+    Emit(StaminaSpent{StaminaCategory::Voltage, -amount});
+}
+
 void Player::RestoreStamina(StaminaCategory category, int64_t amount) {
     const int64_t value = GetStamina(category), most = StaminaManager::GetStaminaMaxAllowCount(category);
     SetStamina(category, int(std::max(value, std::min(value + amount, most))));

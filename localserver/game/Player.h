@@ -61,6 +61,8 @@ class Player : public PlayerRecord {
     /// Pays for a live, using up recovery items if `AutoRecovery` is enabled.
     void SpendVoltage(int amount);
     bool CanSpendVoltage(int amount);
+    /// For a live that is not played after all. Missions no longer count it.
+    void ReturnVoltage(int amount);
     /// Stops at the most that items may lift the stamina to.
     void RestoreStamina(StaminaCategory category, int64_t amount);
 

@@ -24,7 +24,7 @@ struct DJSet {
 };
 
 /// Returns the voltage of a set in which nothing was played.
-void Refund(Player& player, const DJSet& set) { player.RestoreStamina(StaminaCategory::Voltage, set.voltage); }
+void Refund(Player& player, const DJSet& set) { player.ReturnVoltage(set.voltage); }
 
 LiveStartResponse Start(Player& player, int voltageUseCount, int deckId, int setlistId) {
     Require(setlistId == 0 || DJSimulatorSetlistMaster::GetOrDefault(setlistId));

@@ -282,7 +282,7 @@ void RepayAbandonedLive(Player& player) {
     const auto live = std::exchange(player.State<RunningLive>().start, std::nullopt);
     if (!live)
         return;
-    player.SetStamina(StaminaCategory::Voltage, player.GetStamina(StaminaCategory::Voltage) + live->VoltageUseCount);
+    player.ReturnVoltage(live->VoltageUseCount);
     player.Emit(LiveRepaid{});
 }
 
@@ -296,7 +296,7 @@ void StakeVoltage(Player& player) {
 void RepayUnplayedRoomLive(Player& player) {
     auto& running = player.State<RunningLive>();
     if (const int stake = std::exchange(running.stake, 0))
-        player.SetStamina(StaminaCategory::Voltage, player.GetStamina(StaminaCategory::Voltage) + stake);
+        player.ReturnVoltage(stake);
     if (!running.hasBegun)
         RepayRoomLive(player, INT_MAX);
 }
@@ -306,10 +306,11 @@ void RepayRoomLive(Player& player, int mostVoltage) {
     if (!running.start || running.companions.empty())
         return;
     const LiveStartRequest live = *std::exchange(running.start, std::nullopt);
-    player.SetStamina(StaminaCategory::Voltage,
-                      player.GetStamina(StaminaCategory::Voltage) + std::clamp(mostVoltage, 0, live.VoltageUseCount));
-    if (const auto price = GetEventPrice(live); price && live.BoostUseCount > 0)
+    player.ReturnVoltage(std::clamp(mostVoltage, 0, live.VoltageUseCount));
+    if (const auto price = GetEventPrice(live); price && live.BoostUseCount > 0) {
         player.Give({{RewardCategory::Stock, price->StockMaster->Id, live.BoostUseCount}});
+        player.Emit(StockSpent{price->StockMaster->Id, -live.BoostUseCount});
+    }
     player.Emit(LiveRepaid{});
 }
 

@@ -47,7 +47,7 @@ void Earn(Player& player, const StockSpent& spent) {
         return;
     int& point = player.State<MileageAccount>().status.Point;
     const int64_t miles = GetValue(CampaignCategory::Mileage, player.now, spent.amount);
-    point = int(std::min<int64_t>(point + miles, INT_MAX));
+    point = int(std::clamp<int64_t>(point + miles, 0, INT_MAX));
 }
 
 void Announce(Player& player, const HomeVisited& visit) {

@@ -45,10 +45,16 @@ bool CountsNow(const AchievementMaster& achievement, DateTime now) {
 }
 
 void Count(Player& player, const PlayerAction& action) {
-    for (const auto& achievement : AchievementMaster::GetList())
-        if (Matches(*achievement, action) && CountsNow(*achievement, player.now) &&
-            player.State<AchievementLog>().achievements[achievement->Id].Count(action, achievement->ConditionValue()))
-            player.State<MissionNews>().achievements.push_back(achievement->Id);
+    auto& news = player.State<MissionNews>().achievements;
+    for (const auto& achievement : AchievementMaster::GetList()) {
+        if (!Matches(*achievement, action) || !CountsNow(*achievement, player.now))
+            continue;
+        MissionEntry& entry = player.State<AchievementLog>().achievements[achievement->Id];
+        if (entry.Count(action, achievement->ConditionValue()))
+            news.push_back(achievement->Id);
+        else if (entry.state == AchieveState::None)
+            std::erase(news, achievement->Id);
+    }
 }
 
 /// Chains whose last reward was received are left out.

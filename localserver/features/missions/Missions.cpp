@@ -195,9 +195,12 @@ void Count(Player& player, const PlayerAction& action) {
         bool isReached = false;
         for (const auto& [panelId, missions] : group.missions)
             for (const auto& mission : missions)
-                if (Matches(*mission, action))
-                    isReached |=
-                        player.State<MissionLog>().missions[mission->Id].Count(action, mission->ConditionValue());
+                if (Matches(*mission, action)) {
+                    MissionEntry& entry = player.State<MissionLog>().missions[mission->Id];
+                    isReached |= entry.Count(action, mission->ConditionValue());
+                    if (entry.state == AchieveState::None) // perhaps again, before the player was told
+                        std::erase(player.State<MissionNews>().missions, mission->Id);
+                }
         if (isReached)
             Announce(player, group);
     }

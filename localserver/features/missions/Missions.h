@@ -44,10 +44,13 @@ struct MissionEntry {
     AchieveState state = AchieveState::None;
     bool isAnnounced = false;
 
-    /// Returns whether it was reached just now.
+    /// Returns whether it was reached just now. What the player gets back can open it again, until its reward is
+    /// received.
     bool Count(const PlayerAction& action, int goal) {
         const int64_t sum = action.isRecord ? std::max<int64_t>(value, action.amount) : value + action.amount;
-        value = int(std::clamp<int64_t>(sum, 0, INT_MAX));
+        value = int(std::clamp<int64_t>(sum, state == AchieveState::Completed ? goal : 0, INT_MAX));
+        if (state == AchieveState::JustComplete && value < goal && action.amount < 0)
+            *this = {.value = value};
         if (state != AchieveState::None || value < goal)
             return false;
         state = AchieveState::JustComplete;

@@ -17,6 +17,7 @@
 #include "shared/services/IFriendService.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMatchingService.h"
+#include "shared/services/IMissionService.h"
 #include "shared/services/IVadozaderService.h"
 #include "tests/support/LiveFixture.h"
 #include "tests/support/RoomMate.h"
@@ -353,7 +354,12 @@ TEST_F(RoomTest, ABattleTakesAnAttemptForTicketsAndReturnsItWithTheVoltage) {
     const auto attempts = [this] {
         return Run(ApiClient::Create<IVadozaderService>().GetAvailablePlayCountAsync())->RemainingFreePlayCount;
     };
-    const int before = attempts();
+    constexpr int Weekly = 3, Use100Voltage = 305;
+    const auto countVoltage = [&] {
+        const auto missions = Run(ApiClient::Create<IMissionService>().GetMissionDetailsAsync(MissionCategory::Weekly));
+        return missions.Groups.at(Weekly).Panels.at(Weekly).Values.at(Use100Voltage).Value;
+    };
+    const int before = attempts(), voltageBefore = countVoltage();
     Run(room->ConnectAsync(2100, nullptr));
     Next(room->Receiver->OnBeginMusicSelect);
     Next(room->Receiver->OnBeginDifficultySelect);
@@ -363,10 +369,12 @@ TEST_F(RoomTest, ABattleTakesAnAttemptForTicketsAndReturnsItWithTheVoltage) {
                                               .VadozaderData = VadozaderStartData{.IsVadozaderValid = true}}));
     EXPECT_EQ(Next(room->Receiver->OnBeginLive).Voltages.at(me).LastModifiedValue, 9);
     EXPECT_EQ(attempts(), before - 1) << "also without extra voltage";
+    EXPECT_EQ(countVoltage(), voltageBefore + 1);
     room->Close();
     Run(RefreshStaminaAsync());
     EXPECT_EQ(GetVoltage(), 10);
     EXPECT_EQ(attempts(), before);
+    EXPECT_EQ(countVoltage(), voltageBefore);
 }
 
 TEST_F(RoomTest, APrivateRoomIsOpenForOneRound) {

@@ -3,6 +3,7 @@
 #include "shared/masters/ChartNoteCountMaster.h"
 #include "shared/masters/EventMaster.h"
 #include "shared/masters/RewardMaster.h"
+#include "shared/services/IAutoLoopLiveService.h"
 #include "shared/services/IHomeService.h"
 #include "shared/services/ILiveService.h"
 #include "shared/services/IMissionService.h"
@@ -192,6 +193,43 @@ TEST_F(MissionsTest, AFullComboHasAllNotesOfTheModeThatWasPlayed) {
         for (const int mission : {101, 102}) // the other one asks for the song of the day
             EXPECT_EQ(GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[mission].Value, fullCombos) << name;
     }
+}
+
+TEST_F(MissionsTest, VoltageThatIsReturnedNoLongerCounts) {
+    Fill<CommonValueMaster>(R"([{"Type": "GameLogicHours", "Value": 8}, {"Type": "AutoLoopLiveRecoveryItemIds"},
+                                {"Type": "AutoLoopLiveMaxCountNormal", "Value": 4}])");
+    Fill<MissionDetailMaster>(
+        R"([{"Id": 101, "PanelId": 11, "ConditionId": 1060002, "ConditionValues": [2], "RewardIds": [1]}])");
+    Fill<AchievementMaster>(R"([{"Id": 1, "GroupId": 5, "ConditionId": 1060002, "ConditionValues": [2]}])");
+    const auto begin = [this] {
+        AutoLoopLiveInitialStartRequest series;
+        static_cast<LiveStartRequest&>(series) = {.ChartIds = {Chart}, .VoltageUseCount = 2, .DeckId = 1};
+        series.LoopNum = 1;
+        Run(IAutoLoopLiveService{client}.InitialStartAsync(series));
+    };
+    const auto giveUp = [this] { Run(IAutoLoopLiveService{client}.BreakAsync()); };
+    const auto describe = [this] {
+        const auto mission = GetGroup(Daily, MissionCategory::Daily).Panels[11].Values[101];
+        return std::pair(mission.State, mission.Value);
+    };
+    begin();
+    EXPECT_EQ(describe(), std::pair(AchieveState::JustComplete, 2));
+    giveUp();
+    EXPECT_EQ(describe(), std::pair(AchieveState::None, 0));
+    EXPECT_EQ(RefusalOf(service().ReceiveAchievementRewardAsync(1)), ApiStatusCode::ConditionNotSatisfied);
+
+    server->EditPlayer(1, [](Player& player) {
+        const auto& news = player.State<MissionNews>();
+        player.SpendVoltage(2);
+        EXPECT_EQ(news.missions.size() + news.achievements.size(), 2u) << "the player is told again";
+        player.ReturnVoltage(2);
+        EXPECT_EQ(news.missions.size() + news.achievements.size(), 0u) << "unless it comes back at once";
+    });
+
+    begin();
+    Run(service().ReceiveDetailRewardAsync(101));
+    giveUp();
+    EXPECT_EQ(describe(), std::pair(AchieveState::Completed, 2));
 }
 
 TEST_F(MissionsTest, OnlyWhatTheGameReportsCountsFromOutside) {
