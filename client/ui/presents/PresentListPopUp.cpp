@@ -40,7 +40,7 @@ bool IsKnown(const Present& present) {
     }
 }
 
-/// Returns to home, which grants new deliveries. Until then the server refuses to collect presents.
+/// Returns to home, which grants new deliveries. A server may refuse to collect presents until then.
 Task<> FetchDeliveryAsync() {
     co_await Popup(Text::DeliveryConfirmTitle)
         .ShowApiErrorPopupAsync(int(ApiStatusCode::NewDeliveryArrived), Text::ToHome);

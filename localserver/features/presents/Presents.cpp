@@ -50,8 +50,21 @@ void Send(Player& player, const PresentSettings::Gift& gift) {
         player.now.AddDays(gift.DeliveredInDays));
 }
 
+/// Takes out the deliveries that are due. They can be collected from today on.
+std::vector<Present> TakeDeliveries(Player& player) {
+    auto& deliveries = player.State<PresentBox>().deliveries;
+    const auto due = std::ranges::stable_partition(
+        deliveries, [&](const Present& delivery) { return delivery.CreatedAt > player.now; });
+    std::vector<Present> taken(due.begin(), due.end());
+    deliveries.erase(due.begin(), due.end());
+    for (Present& present : taken)
+        present.ExpiredAt = player.now.AddDays(player.world.Settings<PresentSettings>().DaysKept);
+    return taken;
+}
+
 PresentResponse GetAll(Player& player) {
     auto& box = player.State<PresentBox>();
+    std::ranges::copy(TakeDeliveries(player), std::back_inserter(box.presents)); // home was not opened since
     std::erase_if(box.presents, [&](const Present& present) {
         return present.ReceivedAt && present.ReceivedAt->AddDays(DaysListedAfterReceipt) < player.now;
     });
@@ -59,15 +72,12 @@ PresentResponse GetAll(Player& player) {
     for (const Present& present : box.presents)
         if (present.ReceivedAt || IsWaiting(present, player.now)) // what has expired stays: the clock may be ahead
             response.Presents[present.Id] = present;
-    std::ranges::copy_if(box.deliveries, std::back_inserter(response.Deliveries),
-                         [&](const Present& delivery) { return delivery.CreatedAt > player.now; });
+    response.Deliveries = box.deliveries;
     return response;
 }
 
 PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
     auto& box = player.State<PresentBox>();
-    Require(std::ranges::all_of(box.deliveries, [&](auto& delivery) { return delivery.CreatedAt > player.now; }),
-            ApiStatusCode::NewDeliveryArrived);
     const auto expired = std::ranges::count_if(box.presents, [&](const Present& present) {
         return player.now > present.ExpiredAt && std::ranges::count(ids, present.Id) > 0;
     });
@@ -88,24 +98,18 @@ PresentResponse Claim(Player& player, const std::vector<int64_t>& ids) {
     return response;
 }
 
-/// Grants the due deliveries. Rewards beyond the player's limits wait in the present box instead, from today on.
+/// Grants the due deliveries. Rewards beyond the player's limits wait in the present box instead.
 void Deliver(Player& player, const HomeVisited& visit) {
-    auto& box = player.State<PresentBox>();
     auto& delivered = visit.response.DeliveryPresents;
-    for (Present& present : std::exchange(box.deliveries, {})) {
-        if (present.CreatedAt > player.now) {
-            box.deliveries.push_back(present);
-            continue;
-        }
+    for (Present& present : TakeDeliveries(player)) {
         if (player.CanHold({present.Reward})) {
             present.ReceivedAt = player.now;
             AddChanges(visit.response.Inventory, player.Give({present.Reward}));
             if (delivered.empty() || std::get<std::string>(delivered.back()) != present.Message)
                 delivered.emplace_back(present.Message, 1, std::vector<Reward>());
             std::get<std::vector<Reward>>(delivered.back()).push_back(present.Reward);
-        } else
-            present.ExpiredAt = player.now.AddDays(player.world.Settings<PresentSettings>().DaysKept);
-        box.presents.push_back(present);
+        }
+        player.State<PresentBox>().presents.push_back(present);
     }
 }
 

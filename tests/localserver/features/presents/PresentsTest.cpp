@@ -39,6 +39,23 @@ TEST_F(PresentsTest, APresentIsStillThereAfterTheClockWasAheadOfItsTerm) {
     EXPECT_EQ(count(), 1);
 }
 
+TEST_F(PresentsTest, AParcelThatArrivesBeforeHomeIsOpenedIsCollectedLikeAPresent) {
+    Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}])");
+    CreateUser();
+    server->EditPlayer(1, [](Player& player) {
+        player.data.Stocks()[Diamond] = 0;
+        player.Emit(PresentSent{{{RewardCategory::Stock, Diamond, 1}}, "Present"});
+        player.Emit(DeliveryOrdered{{{RewardCategory::Stock, Diamond, 5}}, "Parcel", player.now.AddDays(2)});
+    });
+    const auto before = Run(IPresentService{client}.GetAllPresentsAsync());
+    server->GetClock().Advance(TimeSpan::FromDays(2));
+    Run(IPresentService{client}.ClaimAsync({before.Presents.begin()->first}));
+    EXPECT_EQ(GetUser().Stocks().at(Diamond), 1);
+    EXPECT_TRUE(Run(IPresentService{client}.GetAllPresentsAsync()).Deliveries.empty());
+    Run(IPresentService{client}.ClaimAsync({before.Deliveries.front().Id}));
+    EXPECT_EQ(GetUser().Stocks().at(Diamond), 6);
+}
+
 TEST_F(PresentsTest, APresentThatWasSentWhileTheClockWasAheadIsHereNow) {
     Fill<StockMaster>(R"([{"Id": 1, "Category": "Diamond"}])");
     const std::string token = Run(ILoginService{client}.CreateUserAndLoginAsync({}, "")).UserToken;
