@@ -104,7 +104,8 @@ Task<> CardIcon::OpenDetailAsync() {
     const auto card = _card;
     if (!card || !_settings.ShowDetailOnHold || TutorialManager::IsTutorialInProgress())
         co_return;
-    if (!Player::Data()->Cards().contains(card->Id)) {
+    const bool mustStay = PopupRoot::AnyPopup() && !ZavPopupContentBase::MayLeaveScreen();
+    if (mustStay || !Player::Data()->Cards().contains(card->Id)) {
         co_return co_await ShowPopupAsync<CardDetailPopup>(Shared::Card::CreatePerfectCard(card->Id));
     }
     if (_settings.OnBeforeOpenCardDetail)

@@ -117,6 +117,9 @@ Task<> OptionMenuPopup::ShowAsync(std::shared_ptr<const ExchangeShopListSaveData
     BindScreens();
     BindPopups();
     BindHubButtons();
+    const bool mayLeave = _homeButton->IsInteractable() || ZavPopupContentBase::MayLeaveScreen();
+    if (!mayLeave)
+        DisableScreens();
     _friendRequestBadge->SetUp(NotificationType::FriendRequest);
     _missionBadge->SetUp(NotificationType::Mission);
     _exchangeShopNewBadge->SetActive(exchangeShopSaveData ? exchangeShopSaveData->AnyUnchecked()
@@ -126,6 +129,8 @@ Task<> OptionMenuPopup::ShowAsync(std::shared_ptr<const ExchangeShopListSaveData
     RenderNavigationUI(FavoriteCardHelper::GetUiNavigationCardOrDefault().get());
 
     co_await ShowAsync(true, 2 * _homeButton->gameObject().rect().Size().x);
+    if (!mayLeave)
+        co_return;
     for (const auto& button : tutorialButtons)
         button->RenderAfterSceneOpenFinishedAsync().Forget();
 }
@@ -206,6 +211,15 @@ void OptionMenuPopup::BindHubButtons() {
     AutoTrainingCompletionTimer::OnAutoTrainingComplete()
         .Subscribe([this] { _sceneHubButtons->SetClubDoneBadgeVisible(); })
         .AddTo(*this);
+}
+
+void OptionMenuPopup::DisableScreens() {
+    for (const auto& button : GetComponentsInChildren<Button>(true))
+        button->SetInteractable(false);
+    for (const auto& button : {_presentButton, _mileageButton, _checkInButton, _musicPresentLogButton, _optionButton,
+                               _systemOptionButton, _jukeboxButton, _alarmSettingButton, _issueTransferButton,
+                               _helpButton, _flierButton, _variousNotationsButton})
+        button->SetInteractable(true);
 }
 
 void OptionMenuPopup::BindClosing(const Stream<>& click, Action next) {

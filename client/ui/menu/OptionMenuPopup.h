@@ -31,6 +31,8 @@ class OptionMenuPopup : public FullScreenPopupContentBase {
     void BindScreens();
     void BindPopups();
     void BindHubButtons();
+    /// Leaves only what opens no other screen, not even by way of a popup.
+    void DisableScreens();
 
     /// Closes the menu, then runs `next`, which must not access the menu.
     Task<> CloseThenAsync(std::function<Task<>()> next);

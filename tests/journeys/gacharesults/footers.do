@@ -19,6 +19,14 @@ open RerollableDraw
 wait RerollGachaButton
 pause 2
 look rerollable
+tap MenuButton/MenuButton
+look menu
+tap "Gifts"
+tap ReceiveAllButton
+tap Popup/"Close"
+tap Popup/"Close"
+back
+absent Popup
 back
 expect Discard the gacha results
 look discard

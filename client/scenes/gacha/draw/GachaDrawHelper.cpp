@@ -205,7 +205,8 @@ void GachaDrawHelper::MarkOffersAsCurrent() { offerDay = GameDayOf(DateTimeHelpe
 Task<> GachaDrawHelper::ConfirmAndExecuteAsync(GachaDrawMaster::Row drawMaster, std::vector<int> rouletteIds,
                                                FesGachaBuffTriggerMaster::Row fesRouletteTrigger, bool isReroll) {
     const Turn turn;
-    if (!turn || !co_await CheckOffersAsync())
+    // A redraw is free each day, and must not leave the undecided cards.
+    if (!turn || (!isReroll && !co_await CheckOffersAsync()))
         co_return;
     const auto pictures = std::make_shared<Pictures>(); // until the performance has them
     LoadPicturesAsync(pictures).Forget();

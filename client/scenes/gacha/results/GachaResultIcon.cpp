@@ -97,7 +97,7 @@ Task<> GachaResultIcon::PrepareAsync(std::shared_ptr<Card> card, CardIcon::Setti
 Task<> GachaResultIcon::OpenDetailAsync(int cardId) {
     const auto& owned = Player::Data()->Cards();
     const auto card = owned.find(cardId);
-    if (card == owned.end() || TutorialManager::IsTutorialInProgress()) {
+    if (card == owned.end() || TutorialManager::IsTutorialInProgress() || !ZavPopupContentBase::MayLeaveScreen()) {
         co_return co_await ShowPopupAsync<CardDetailPopup>(Card::CreatePerfectCard(cardId));
     }
     PopupRoot::DestroyAllPopups();

@@ -43,7 +43,7 @@ namespace Zav {
 
 using Text = DefinedGameTextType;
 
-/// Keeps popups above undecided cards from opening other screens.
+/// Keeps the menu and all popups above undecided cards from opening other screens.
 class UndecidedGachaResult : public Component, public ZavPopupContentBase::ProhibitMoveSceneFromPopup {};
 
 namespace {
@@ -121,7 +121,7 @@ Task<> GachaResultPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> gach
 }
 
 void GachaResultPresenter::PreventLeaving() {
-    _menuButtonModule->SetInteractable(false);
+    _menuButtonModule->DisableHome(); // the menu stays, because its gifts may pay for the cards
     DeepLinkManager::Suspend().AddTo(*this);
     gameObject().AddComponent<UndecidedGachaResult>();
 }

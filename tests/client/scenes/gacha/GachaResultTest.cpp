@@ -1,3 +1,4 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
@@ -5,6 +6,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/gacha/bonuses/GachaSelectBonusListPopup.h"
 #include "client/scenes/gacha/draw/GachaDrawData.h"
+#include "client/scenes/gacha/draw/GachaDrawHelper.h"
 #include "client/scenes/gacha/rates/GachaRatePanel.h"
 #include "client/scenes/gacha/results/GachaResultFooters.h"
 #include "client/scenes/gacha/results/GachaResultInfoPanel.h"
@@ -13,6 +15,8 @@
 #include "client/ui/popups/RecordPopups.h"
 #include "engine/device/ApplicationEvents.h"
 #include "engine/scene/Template.h"
+#include "localserver/game/Events.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/RewardMaster.h"
 #include "tests/support/GameFixture.h"
@@ -127,12 +131,44 @@ TEST_F(GachaResultTest, OnlyTheBackButtonLeavesUndecidedCards) {
         {CardMaster::FirstOrDefault([](auto& row) { return !Player::Data()->Cards().contains(row->Id); })->Id}};
     Show(response);
     ApplicationEvents::OpenLink("https://example.com/play?" + DeepLinkManager::CreateQueryString(DeepLinkTarget::Club));
-    Do({"disabled MenuButton/MenuButton", "disabled HomeButton", "tap MileageButton", "disabled ToMonthlyMissionButton",
-        "tap Popup/\"Close\"", "hold OverrideHoldButton", "wait CardDetailPopup", "absent \"Check how to get\"",
-        "tap Popup/\"Close\"", "absent Popup", "back"});
+    Do({"disabled HomeButton", "tap MileageButton", "disabled ToMonthlyMissionButton", "tap Popup/\"Close\"",
+        "hold OverrideHoldButton", "wait CardDetailPopup", "absent \"Check how to get\"", "tap Popup/\"Close\"",
+        "absent Popup", "tap MenuButton/MenuButton", "wait OptionMenuPopup"});
+    for (const char* name : {"OptionMenuPopup/HomeButton", "StoryButton", "ClubButton", "LiveButton", "TitleButton",
+                             "LoginBonusConfirmButton", "ObtainableDiamondButton", "InformationButton", "CreditButton"})
+        Do({Format("disabled {0}", name)});
+    Do({"back", "absent Popup", "back"});
     Answer("Discard the gacha results", "OK");
     Do({"wait GachaTop", "enabled HomeButton"});
     Answer("Open the link?", "Cancel");
+}
+
+TEST_F(GachaResultTest, GiftsPayForUndecidedCards) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
+    for (const int id : StockMaster::DiamondIds)
+        SetStock(id, 0);
+    EditPlayer([](LocalServer::Player& player) {
+        const int ownCard = player.data.Cards().begin()->first;
+        player.Emit(LocalServer::PresentSent{
+            {{RewardCategory::Stock, StockMaster::FreeDiamondId, 100}, {RewardCategory::Card, ownCard, 1}}, "Gift"});
+    });
+    Show(TwoCards());
+    Do({"tap \"Keep these\""});
+    Answer("Not enough", "Close");
+    Do({"tap MenuButton/MenuButton", "tap PresentButton", "hold PresentListPopUp/CardIcon", "wait CardDetailPopup",
+        "tap Popup/\"Close\"", "tap ReceiveAllButton"});
+    Answer("You have received a gift!", "Close");
+    Do({"dismiss Popup/\"Close\"", "back", "absent Popup", "tap \"Keep these\"", "expect Spend 100"});
+}
+
+TEST_F(GachaResultTest, DrawingAnewOnTheNextDayKeepsTheCardsUntilThePlayerAgrees) {
+    OverrideRows<GachaMaster>(R"({"Id": 7000, "Type": "Rerollable"})");
+    GachaDrawHelper::MarkOffersAsCurrent();
+    Show(TwoCards());
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"tap \"Draw anew\""});
+    Answer("Spend 0 Diamonds", "Cancel");
+    Do({"settle", "wait GachaResult", "enabled RerollGachaDecideButton"});
 }
 
 TEST_F(GachaResultTest, AnAuditionThatWasResetIsNotOfferedAgain) {
