@@ -42,8 +42,11 @@ std::vector<QuestMapMaster::Row> FindOpenTours(const Player& player) {
     return QuestMapMaster::Where([&](auto& map) { return IsValidTerm(*map, player.now); }).ToList();
 }
 
+/// Those that were bought follow when the day's own are used up, because the game derives from this how many were
+/// played.
 int CountPlays(const TourProgress& progress, const QuestMapMaster& map) {
-    return std::max(0, map.MaxPlayableCount + progress.boughtCount - progress.playCount);
+    const int own = map.MaxPlayableCount - progress.playCount;
+    return own > 0 ? own : std::max(0, own + progress.boughtCount);
 }
 
 /// A tour that has ended is not reset any more.
@@ -56,7 +59,8 @@ TourProgress& GetProgress(Player& player, const QuestMapMaster& map) {
         progress.charts.clear();
     }
     if (std::exchange(progress.day, player.Today()) != player.Today()) {
-        progress.boughtCount = std::min(progress.boughtCount, CountPlays(progress, map)); // the day's own go first
+        const int used = std::max(0, progress.playCount - map.MaxPlayableCount);
+        progress.boughtCount = std::max(0, progress.boughtCount - used);
         progress.playCount = 0;
     }
     return progress;

@@ -122,23 +122,24 @@ TEST_F(ToursTest, ABoughtPlayStaysUntilItIsUsed) {
         const int chart = Run(Service().GetTourRandomMusicAsync()).RandomMusicQuestData.at(Night).at(201);
         EXPECT_EQ(Play(201, chart, deckId, duration), 0);
     };
-    const auto usePlaysOfTheDay = [&] {
-        while (Status(Night).PlayableCount > 0)
+    const auto playAll = [&] {
+        int count = 0;
+        for (; Status(Night).PlayableCount > 0; ++count)
             play();
+        return count;
     };
-    usePlaysOfTheDay();
+    EXPECT_EQ(playAll(), 4);
     Run(Service().RecoveryAsync(Night));
     server->GetClock().Advance(TimeSpan::FromDays(1));
-    EXPECT_EQ(Status(Night).PlayableCount, 5);
     EXPECT_EQ(Status(Night).ClearedOrder, 0);
     play();
+    EXPECT_EQ(Status(Night).PlayableCount, 3) << "of the day's own, which come first";
     server->GetClock().Advance(TimeSpan::FromDays(1));
-    EXPECT_EQ(Status(Night).PlayableCount, 5) << "the day's own plays are used first";
+    EXPECT_EQ(playAll(), 5);
 
-    usePlaysOfTheDay();
     Run(Service().RecoveryAsync(Night));
     play(TimeSpan::FromDays(1));
-    EXPECT_EQ(Status(Night).PlayableCount, 4) << "it was used when the song began";
+    EXPECT_EQ(playAll(), 4) << "it was used when the song began";
 }
 
 TEST_F(ToursTest, TheWeeklyTourOpensThreeBlocksADay) {
