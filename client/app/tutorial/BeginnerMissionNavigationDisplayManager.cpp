@@ -6,6 +6,7 @@
 #include "client/app/tutorial/TutorialTextPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/Term.h"
 
@@ -20,6 +21,7 @@ struct State {
     std::vector<Step> currentMissionNaviMasters;
     int currentBeginnerMissionId = 0, currentNaviId = 0;
     Ptr<TutorialButton> currentButton; ///< the one that is pointed at
+    std::set<int> repeatedSteps;       ///< recorded as done, but pointed at again
     bool isInstructionShown = false;
 };
 PerLogin<State> state;
@@ -27,7 +29,7 @@ PerLogin<State> state;
 std::set<int> GetDoneSteps() {
     std::set<int> done;
     for (const auto& record : Player::Data()->TutorialButtonRecords)
-        if (record.Category == RecordedTutorialButtonCategory::Navigation)
+        if (record.Category == RecordedTutorialButtonCategory::Navigation && !state->repeatedSteps.contains(record.Id))
             done.insert(record.Id);
     return done;
 }
@@ -41,8 +43,16 @@ void RemoveStaleEntries() {
         state->currentNaviId = 0;
 }
 
+/// Every screen has the back button, but only that of the missions leads on.
+bool IsOutOfPlace(const TutorialButton& button) {
+    return button.ButtonType() == TutorialButtonType::BeginnersMission_BackButton &&
+           !Scenes::Find<BeginnersMissionPresenter>();
+}
+
 /// Returns whether the pointer now points at the button. Otherwise the button only stores its pending step.
 bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
+    if (IsOutOfPlace(button))
+        return false;
     const auto isOpen = [&](const Step& step) {
         return step->ButtonType == button.ButtonType() && !done.contains(step->Id);
     };
@@ -102,6 +112,18 @@ void BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(int missionDe
             state->currentMissionNaviMasters.push_back(step);
             state->potentialButtonTypes.insert(step->ButtonType);
         }
+}
+
+void BeginnerMissionNavigationDisplayManager::RepeatCurrentMission() {
+    for (const auto& step : state->currentMissionNaviMasters)
+        state->repeatedSteps.insert(step->Id);
+}
+
+bool BeginnerMissionNavigationDisplayManager::IsDone(int stepId) { return GetDoneSteps().contains(stepId); }
+
+void BeginnerMissionNavigationDisplayManager::SetDone(const std::vector<int>& stepIds) {
+    for (int id : stepIds)
+        state->repeatedSteps.erase(id);
 }
 
 void BeginnerMissionNavigationDisplayManager::CheckAndAddButton(Ptr<TutorialButton> button) {

@@ -13,6 +13,12 @@ struct BeginnerMissionNavigationDisplayManager {
     /// Whether a mission must be set with `UpdateCurrentMission`.
     static bool MissionUninitialized();
     static void UpdateCurrentMission(int missionDetailId);
+    /// Points at the current mission's buttons once more, for a player who has pressed them without finishing it.
+    static void RepeatCurrentMission();
+
+    static bool IsDone(int stepId);
+    /// Remembers that these steps are done. The caller tells the server.
+    static void SetDone(const std::vector<int>& stepIds);
 
     /// Registers a button of the screen or popup that has just opened.
     static void CheckAndAddButton(Ptr<TutorialButton> button);

@@ -157,10 +157,11 @@ Task<> TutorialButton::OnClickMethodAsync() {
     const auto step = TutorialNavigationMaster::GetOrDefault(_naviId);
     if (!step)
         co_return;
+    using Navigation = BeginnerMissionNavigationDisplayManager;
+    constexpr auto Category = RecordedTutorialButtonCategory::Navigation;
     std::vector<int> ids;
     for (const auto& row : TutorialNavigationMaster::GetList())
-        if (row->Id < step->Id && row->MissionId == step->MissionId &&
-            !IsRecorded(row->Id, RecordedTutorialButtonCategory::Navigation))
+        if (row->Id < step->Id && row->MissionId == step->MissionId && !Navigation::IsDone(row->Id))
             ids.push_back(row->Id);
     // These two buttons are on every screen, so pressing them does not complete skipped steps.
     if (!ids.empty() &&
@@ -169,15 +170,17 @@ Task<> TutorialButton::OnClickMethodAsync() {
 
     // A press opens another screen, which must know of the step before the server responds.
     ids.push_back(_naviId);
+    Navigation::SetDone(ids);
+    std::erase_if(ids, [](int id) { return IsRecorded(id, Category); }); // the mission's steps are repeated
     for (int id : ids)
-        Record(id, RecordedTutorialButtonCategory::Navigation);
+        Record(id, Category);
     auto service = ApiClient::Create<IUserService>();
-    constexpr auto Category = RecordedTutorialButtonCategory::Navigation;
-    co_await OnError<RpcException>(ids.size() > 1 ? service.BulkRecordUnlockedButtonsAsync(ids, Category)
-                                                  : service.RecordUnlockedButtonAsync(ids.front(), Category),
-                                   [ids] { ForgetNavigation(ids); });
+    if (!ids.empty())
+        co_await OnError<RpcException>(ids.size() > 1 ? service.BulkRecordUnlockedButtonsAsync(ids, Category)
+                                                      : service.RecordUnlockedButtonAsync(ids.front(), Category),
+                                       [ids] { ForgetNavigation(ids); });
     _naviId = 0;
-    BeginnerMissionNavigationDisplayManager::ShowNaviTrial(true);
+    Navigation::ShowNaviTrial(true);
 }
 
 void TutorialButton::DestroyNavigator() {

@@ -4,6 +4,7 @@
 #include "client/app/MultiTicker.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/tutorial/ButtonShape.h"
+#include "client/app/tutorial/TutorialButton.h"
 #include "engine/core/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -45,7 +46,13 @@ Ptr<TutorialNavigator> TutorialNavigator::ShowForPopup(Ptr<Transform> popup, Ptr
 }
 
 void TutorialNavigator::ClaimBackKey() {
-    AndroidBackKey::RegisterCallback([] { return false; }, [self = Ptr(this)] { return !self; });
+    AndroidBackKey::RegisterCallback(
+        [self = Ptr(this)] {
+            const auto button = self->_target ? self->_target->gameObject().GetComponent<TutorialButton>() : nullptr;
+            return button && button->ButtonType() == TutorialButtonType::BeginnersMission_BackButton &&
+                   AndroidBackKey::TryClick(*button->GetComponent<Button>());
+        },
+        [self = Ptr(this)] { return !self; });
     // The beginner missions may point at the next button while a question is open above it, which keeps the key.
     using Zarodor::Popup::Popup;
     const Ptr<Transform> top = PopupRoot::TopPopup();

@@ -12,7 +12,7 @@ class MultiTicker;
 
 /// Points at one button: a dark cover with a hole over the button, and an arrow with a message beside it. It follows
 /// the button, also when that fades out or is scrolled away, and is gone when the button was pressed. It prevents the
-/// back key from leaving the screen.
+/// back key from leaving the screen, unless it points at the back button.
 class TutorialNavigator : public Component {
   public:
     using Force = TutorialButtonNavigatorForcePositionType;

@@ -111,8 +111,10 @@ Task<> ShowOwnProfileAsync() {
 Task<> OptionMenuPopup::ShowAsync(std::shared_ptr<const ExchangeShopListSaveData> exchangeShopSaveData) {
     SetTitle(DefinedGameTextType::Menu);
     const auto tutorialButtons = GetComponentsInChildren<TutorialButton>(true);
-    for (const auto& button : tutorialButtons)
+    for (const auto& button : tutorialButtons) {
+        button->InitializePopup(transform());
         button->SetLock();
+    }
 
     BindScreens();
     BindPopups();

@@ -6,6 +6,7 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
+#include "client/ui/modules/BackButtonModule.h"
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/Canvas.h"
@@ -75,6 +76,39 @@ TEST_F(BeginnerNavigationTest, TheBackKeyClosesAQuestionAboveTheArrow) {
         BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
     ASSERT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
     Do({"back", "absent Popup", "back", "expect The Back button is currently unavailable."});
+}
+
+TEST_F(BeginnerNavigationTest, TheBackKeyFollowsAnArrowToTheBackButton) {
+    Begin("");
+    Open<CardTopPresenter>();
+    TutorialNavigator::Show(Scenes::Find<BackButtonModule>()->GetComponentInChildren<Button>(), "", 0, false, "");
+    Do({"back", "wait Home"});
+}
+
+TEST_F(BeginnerNavigationTest, TheBackButtonLeadsOnOnlyFromTheMissions) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "BeginnersMission_BackButton"})");
+    Open<CardTopPresenter>();
+    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
+}
+
+TEST_F(BeginnerNavigationTest, AnUnfinishedMissionIsShownOnceMore) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Unit_UnitEdit"})");
+    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation}};
+    Open<CardTopPresenter>();
+    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
+    BeginnerMissionNavigationDisplayManager::RepeatCurrentMission();
+    Open<CardTopPresenter>();
+    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+    Do({"tap Decks", "wait DeckEdit"});
+    EXPECT_EQ(CountCalls("RecordUnlockedButton"), 0) << "it was recorded before";
+    Open<CardTopPresenter>();
+    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
+}
+
+TEST_F(BeginnerNavigationTest, TheMenusArrowBelongsToTheMenu) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
+    Open<CardTopPresenter>();
+    Do({"tap MenuButton/MenuButton", "wait OptionMenuPopup/TutorialNavigatorForPopup"});
 }
 
 TEST_F(BeginnerNavigationTest, TheArrowReturnsWithItsScreen) {

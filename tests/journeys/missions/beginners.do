@@ -82,6 +82,28 @@ tap Content/0
 wait CardUpgrade
 wait TutorialNavigator
 look arrow-recommend
+
+# Who leaves halfway is led there once more.
+tap HomeButton
+wait Home
+tap TutorialMissionBalloon
+wait BeginnersMission
+wait TutorialNavigator
+tap HomeButton
+wait Home
+wait TutorialNavigator
+tap UnitButton
+wait CardTop
+wait TutorialNavigator
+tap Members
+wait MemberTraining
+wait TutorialNavigator
+tap "Training"
+tap "OK"
+settle
+tap Content/0
+wait CardUpgrade
+wait TutorialNavigator
 tap RecommendButton
 wait TutorialNavigator
 tap ConfirmButton
@@ -102,7 +124,7 @@ look fourth-mission
 
 # The same way to a better solo, a higher limit and a deck of one's own.
 wait TutorialNavigator
-tap BackButton
+back
 wait Home
 wait TutorialNavigator
 tap UnitButton
@@ -136,7 +158,7 @@ tap "Close"
 expect "Break a limit"
 
 wait TutorialNavigator
-tap BackButton
+tap HomeButton
 wait Home
 wait TutorialNavigator
 tap UnitButton
