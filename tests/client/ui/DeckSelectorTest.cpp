@@ -139,7 +139,7 @@ TEST_F(DeckSelectorTest, TheBonusOfAnEventCountsWhereItIsAskedFor) {
         bool isAskedFor;
         std::string total;
         bool isMarked;
-    } cases[] = {{EventType::Bingo, true, "3600", true},
+    } cases[] = {{EventType::Bingo, true, "3600\n<color=#d9fd70><size=20>Without Event Buffs<size=24>3000", true},
                  {EventType::Bingo, false, "3000", false},
                  {EventType::Rave, true, "3600", false}};
     for (auto& [type, isAskedFor, total, isMarked] : cases) {
