@@ -56,8 +56,8 @@ TEST_P(LanePictureTest, MatchesTheReferenceImage) {
     RobotPlayer(chart).Write(script);
     TouchScript::Start(script);
     const Transform& floor = *presenter->transform().Find("Floor");
-    for (Visible* visible : std::vector(Visible::All()))
-        visible->SetEnabled(visible->transform().IsChildOf(floor));
+    for (Visible* visible : std::vector(Visible::All())) // sparks fly at random
+        visible->SetEnabled(visible->transform().IsChildOf(floor) && visible->Name() != "Sparks");
     for (const char* part : {"Views", "Overlay"})
         presenter->transform().Find(part)->gameObject().SetActive(false);
     const Task<> loop = notes->MainLoopAsync();
