@@ -15,6 +15,16 @@ namespace {
 
 using Zarodor::Extensions::GetOrDefault;
 
+/// The states that listen to `CycleBegan`, as they were before the last one.
+struct FormerCycle {
+    static constexpr std::string_view Key = "FormerCycle";
+
+    DateTime start;
+    std::map<std::string, std::string> states;
+
+    FIELDS(start, states)
+};
+
 /// The set that holds rewards of a category that can be owned only once.
 std::set<int> Inventory::* FindPossessions(RewardCategory category) {
     switch (category) {
@@ -74,8 +84,18 @@ void Player::Save() {
 void Player::Emit(std::type_index type, const void* event) { world.registry.Emit(*this, type, event); }
 
 void Player::CatchUp() {
-    if (const DateTime previous = std::exchange(lastCycle, world.cycleStart); previous != world.cycleStart)
-        Emit(CycleBegan{world.cycleStart, previous});
+    const DateTime previous = std::exchange(lastCycle, world.cycleStart);
+    if (previous == world.cycleStart)
+        return;
+    Emit(CycleBegan{world.cycleStart, previous});
+    auto states = _states.GetStored();
+    auto& former = State<FormerCycle>();
+    if (previous < world.cycleStart) {
+        former = {previous, std::move(states)};
+    } else if (former.start == world.cycleStart) { // the clock was ahead
+        _states.Restore(former.states);
+        former = {};
+    }
 }
 
 DateTime Player::Today() const { return GameDayOf(now); }

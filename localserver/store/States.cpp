@@ -36,4 +36,17 @@ void States::Save() {
         }
 }
 
+std::map<std::string, std::string> States::GetStored() const {
+    std::map<std::string, std::string> stored;
+    for (const auto& [key, entry] : _entries)
+        stored.emplace(key, entry.savedJson);
+    return stored;
+}
+
+void States::Restore(const std::map<std::string, std::string>& stored) {
+    for (const auto& [key, entry] : _entries)
+        if (const auto found = stored.find(std::string(key)); found != stored.end())
+            ReadJson(found->second, *entry.type, entry.value.get());
+}
+
 } // namespace LocalServer

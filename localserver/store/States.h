@@ -24,6 +24,11 @@ class States {
     }
     void Save();
 
+    /// The loaded states as they are stored: JSON by key.
+    std::map<std::string, std::string> GetStored() const;
+    /// Changes the loaded ones back.
+    void Restore(const std::map<std::string, std::string>& stored);
+
   private:
     struct Entry {
         const Type* type;

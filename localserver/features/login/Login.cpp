@@ -19,6 +19,7 @@ struct Terms {
 
 LoginResponse LogIn(Visitor& visitor, int64_t id, std::string token) {
     Player player(id, visitor.world);
+    player.CatchUp();
     const LoggedIn login{player.now};
     for (auto& [category, stamina] : player.data.Staminas)
         login.Correct(stamina.LastModifiedDateTime);

@@ -82,6 +82,22 @@ TEST_F(CycleTest, ProgressLastsUntilARowReturnsWithALaterStart) {
     EXPECT_EQ(bonuses.at(Lasting).TodaySequence, 3);
 }
 
+TEST_F(CycleTest, ARoundGoesOnAfterTheClockWasAheadOfItsEnd) {
+    const DateTime first(2026, 2, 23), second = first.AddDays(49);
+    Publish(first, 2);
+    CreateUser();
+    EXPECT_EQ(VisitHome(Returning), 1);
+    PlaySong();
+    Publish(second, 0);
+    EXPECT_EQ(VisitHome(Returning), 1);
+    PlaySong();
+    Publish(first, 3);
+    EXPECT_EQ(VisitHome(Returning), 2);
+    EXPECT_EQ(SongsPlayed(Returning), 1);
+    Publish(second, 0);
+    EXPECT_EQ(VisitHome(Returning), 1);
+}
+
 TEST_F(CycleTest, ABonusWhoseAnswerWasLostIsAnnouncedWhenTheGameAsksAgain) {
     Publish(DateTime(2026, 2, 23), 2);
     CreateUser();
