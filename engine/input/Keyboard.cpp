@@ -6,30 +6,30 @@
 namespace engine {
 namespace {
 
-bool isOpen;
+int edits, edit; // how many there were, and the number of the current one
 Rect place;
 std::vector<TextEvent> events;
 std::vector<TextEvent> next;
 
 void Add(TextEvent event) {
-    if (isOpen)
+    if (edit)
         next.push_back(std::move(event));
 }
 
 } // namespace
 
 void Keyboard::Open(Rect where) {
-    isOpen = true;
+    edit = ++edits;
     place = where;
 }
 
 void Keyboard::Close() {
-    isOpen = false;
+    edit = 0;
     events.clear();
     next.clear();
 }
 
-bool Keyboard::IsOpen() { return isOpen; }
+int Keyboard::Edit() { return edit; }
 Rect Keyboard::TextArea() { return place; }
 
 std::vector<TextEvent> Keyboard::Take() { return std::exchange(events, {}); }

@@ -29,7 +29,9 @@ class Keyboard {
     /// Takes the text's screen rectangle; the input method shows its candidates beside it.
     static void Open(Rect place);
     static void Close();
-    static bool IsOpen();
+    static bool IsOpen() { return Edit() != 0; }
+    /// The number of the edit that it is open for; 0 while it is closed.
+    static int Edit();
     static Rect TextArea();
 
     /// Returns and clears this frame's events.

@@ -160,27 +160,42 @@ void Take(const SDL_Event& event) {
     case SDL_KEYUP:
         return TakeKey(event.key);
     case SDL_TEXTINPUT:
-        return Keyboard::Type(event.text.text);
+        if (event.text.windowID) // else the focus is lost, and this is the composition, which the field has kept
+            Keyboard::Type(event.text.text);
+        return;
     case SDL_TEXTEDITING:
         return Keyboard::Compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT:
+        Keyboard::Compose(event.editExt.text);
+        return SDL_free(event.editExt.text);
     case SDL_WINDOWEVENT:
         return TakeWindow(event.window);
     }
 }
 
-/// Keeps the input method beside the text that is being edited.
+/// Keeps the input method beside the text that is being edited. It stops between two texts, so that what it has
+/// composed for one does not go along into the next.
 void FollowKeyboard() {
-    if (Keyboard::IsOpen() == bool(SDL_IsTextInputActive()))
+    static int edit = -1; // that it works for; SDL begins with the input method on
+    if (SDL_IsTextInputActive()) {
+        if (edit != Keyboard::Edit())
+            SDL_StopTextInput();
         return;
+    }
+    edit = Keyboard::Edit();
     if (!Keyboard::IsOpen())
-        return SDL_StopTextInput();
+        return;
     // Converts screen pixels to window points, which count from the top.
     Vector2 corner = Window::ToScreen({0, 0}), step = Window::ToScreen({1, 1}) - corner;
     Rect place = Keyboard::TextArea();
     SDL_Rect rect{int((place.x - corner.x) / step.x), int((place.Max().y - corner.y) / step.y),
                   int(place.width / step.x), int(-place.height / step.y)};
     SDL_SetTextInputRect(&rect);
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // without it, a long composition comes in pieces
     SDL_StartTextInput();
+    // Some answer the stop with their composition, which arrives only now. The field has kept it.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
 }
 
 } // namespace
@@ -188,12 +203,12 @@ void FollowKeyboard() {
 void WindowEvents::Read() {
     if (!Window::IsOpen())
         return;
+    FollowKeyboard();
     SDL_PumpEvents();
     SDL_Event event;
     // The window handles SDL_QUIT itself.
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT + 1, SDL_LASTEVENT) > 0)
         Take(event);
-    FollowKeyboard();
 }
 
 } // namespace engine

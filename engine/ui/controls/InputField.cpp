@@ -1,6 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
 #include "engine/core/Text.h"
+#include "engine/device/ApplicationEvents.h"
 #include "engine/device/Clipboard.h"
 #include "engine/input/BackKey.h"
 #include "engine/ui/Canvas.h"
@@ -69,7 +70,7 @@ void InputField::MoveCaretToEnd() { MoveCaret(int(CountCharacters(_text)), false
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     const bool keepsSelection = std::exchange(_selectsAtNextEdit, false); // the press has begun the edit
-    if (!_isEditing || !_label || keepsSelection)
+    if (!_isEditing || !_label || keepsSelection || !_composing.empty())
         return;
     if (auto place = event.PositionIn(_label->transform()))
         MoveCaret(CharacterAt(*place - _label->rect().Rect().Min()), false);
@@ -83,6 +84,10 @@ void InputField::OnSelectionGained() {
     _backKey = BackKey::Listen([] {
         Pointers::Select(nullptr);
         return true;
+    });
+    _focus = ApplicationEvents::Focused().Subscribe([this](bool hasFocus) {
+        if (!hasFocus)
+            KeepComposition();
     });
     const Vector2 min = Canvas::ToScreen(transform(), gameObject().rect().Rect().Min());
     const Vector2 max = Canvas::ToScreen(transform(), gameObject().rect().Rect().Max());
@@ -98,9 +103,10 @@ void InputField::OnSelectionLost() {
     if (!_isEditing)
         return;
     TakeEvents(); // handles this frame's events, which came before whatever ended the edit
+    KeepComposition();
     _isEditing = _selectsAtNextEdit = false;
-    _composing.clear();
     _backKey.Dispose();
+    _focus.Dispose();
     Keyboard::Close();
     Show();
     _onEndEdit.Publish(_text);
@@ -170,19 +176,27 @@ std::string InputField::Selection() const {
     return _isPassword ? "" : Substring(_text, size_t(first), size_t(last - first));
 }
 
-void InputField::Insert(std::string text) {
+std::string InputField::TextWith(const std::string& inserted) const {
     const int first = std::min(_caret, _anchor), last = std::max(_caret, _anchor);
-    const std::string before = Substring(_text, 0, size_t(first)), after = Substring(_text, size_t(last));
+    return Substring(_text, 0, size_t(first)) + inserted + Substring(_text, size_t(last));
+}
+
+void InputField::KeepComposition() {
+    if (!_composing.empty())
+        Insert(_composing);
+}
+
+void InputField::Insert(std::string text) {
     std::erase(text, '\r'); // some programs end the lines that they copy with "\r\n"
     if (!_isMultiLine)
         std::ranges::replace(text, '\n', ' ');
     if (_characterLimit > 0) {
-        const size_t taken = CountUnits(before) + CountUnits(after), limit = size_t(_characterLimit);
+        const size_t taken = CountUnits(TextWith("")), limit = size_t(_characterLimit);
         text = CutToUnits(text, limit > taken ? limit - taken : 0);
     }
-    _caret = _anchor = first + int(CountCharacters(text));
+    const std::string changed = TextWith(text);
+    _caret = _anchor = std::min(_caret, _anchor) + int(CountCharacters(text));
     _composing.clear();
-    const std::string changed = before + text + after;
     if (changed == _text)
         Show();
     else
@@ -199,14 +213,13 @@ void InputField::MoveCaret(int to, bool isExtending) {
 // ---- appearance
 
 void InputField::Show() {
-    std::string shown = _text;
+    std::string shown = _composing.empty() ? _text : TextWith(_composing);
     if (_isPassword) {
+        const size_t length = CountCharacters(shown);
         shown.clear();
-        for (size_t i = CountCharacters(_text); i > 0; --i)
+        for (size_t i = 0; i < length; ++i)
             shown += "•";
     }
-    if (!_composing.empty())
-        shown = Substring(shown, 0, size_t(_caret)) + _composing + Substring(shown, size_t(_caret));
     if (_label)
         _label->SetText(shown);
     if (_placeholder)
@@ -264,8 +277,8 @@ void InputField::ShowMarks() {
         _shift = {};
     }
     _marks->places.clear();
-    const Rect caret = EdgeOf(_caret + int(CountCharacters(_composing)));
-    const bool isSelecting = _caret != _anchor && _composing.empty();
+    const bool isComposing = !_composing.empty(), isSelecting = _caret != _anchor && !isComposing;
+    const Rect caret = EdgeOf(isComposing ? std::min(_caret, _anchor) + int(CountCharacters(_composing)) : _caret);
     if (isSelecting)
         for (int i = std::min(_caret, _anchor); i < std::max(_caret, _anchor); ++i) {
             Rect place = EdgeOf(i);

@@ -55,6 +55,10 @@ class InputField final : public Selectable {
     void TakeKey(TextKey key, bool isExtending);
     /// Replaces the selection with as much of the text as the limit allows.
     void Insert(std::string text);
+    /// Makes the composition part of the text, because the input method is about to forget it.
+    void KeepComposition();
+    /// The whole text, with this in place of the selection.
+    std::string TextWith(const std::string& inserted) const;
     void MoveCaret(int to, bool isExtending);
     std::string Selection() const;
 
@@ -73,11 +77,11 @@ class InputField final : public Selectable {
     bool _isPassword = false, _isMultiLine = false;
 
     bool _isEditing = false, _selectsAtNextEdit = false;
-    std::string _composing;        ///< the input method's current composition, shown at the caret
+    std::string _composing;        ///< the input method's current composition, shown in place of the selection
     int _caret = 0, _anchor = 0;   ///< in characters; the text between them is selected
     Ptr<CaretMarks> _marks;        ///< only while it is edited
     Vector2 _restingPlace, _shift; ///< of the label
-    Disposable _backKey;
+    Disposable _backKey, _focus;
 
     Event<std::string> _onChanged{*this}, _onSelect{*this}, _onEndEdit{*this}, _onDeselect{*this};
 };

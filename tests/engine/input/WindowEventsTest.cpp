@@ -34,6 +34,27 @@ class WindowEventsTest : public testing::Test {
         SDL_PushEvent(&event);
     }
 
+    static void Text(uint32_t type, const char* text, uint32_t window = 1) {
+        SDL_Event event{};
+        event.text = {.type = type, .windowID = window};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        SDL_PushEvent(&event);
+    }
+    /// What the field that is being edited gets in the next frame.
+    std::string Typed() {
+        application.RunFrame();
+        std::string typed;
+        for (const TextEvent& event : Keyboard::Take())
+            typed += event.text + ";";
+        return typed;
+    }
+    void Edit(Rect place) {
+        Keyboard::Close();
+        Keyboard::Open(place);
+        Typed();
+        Typed();
+    }
+
     Application application{{.headless = true, .draw = true}};
 };
 
@@ -81,6 +102,34 @@ TEST_F(WindowEventsTest, KeysArePlayedGoBackOrWrite) {
     Keyboard::Close();
     Phases();
     EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+TEST_F(WindowEventsTest, ALongCompositionArrivesWhole) {
+    const std::string text = "きょうはとてもいいてんきですね";
+    Edit({0, 0, 100, 50});
+    EXPECT_TRUE(SDL_GetHintBoolean(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, SDL_FALSE)); // else it comes in pieces
+    SDL_Event event{};
+    event.editExt = {.type = SDL_TEXTEDITING_EXT, .windowID = 1, .text = SDL_strdup(text.c_str())};
+    SDL_PushEvent(&event);
+    EXPECT_EQ(Typed(), text + ";");
+}
+
+TEST_F(WindowEventsTest, ACompositionDoesNotGoAlongIntoTheNextField) {
+    Edit({0, 0, 100, 50});
+    Keyboard::Close();
+    Keyboard::Open({0, 60, 100, 50});
+    Text(SDL_TEXTEDITING, "ha"); // the input method has not noticed yet
+    EXPECT_EQ(Typed(), "");
+    Text(SDL_TEXTINPUT, "han"); // some hand it over when they are stopped
+    EXPECT_EQ(Typed(), "");
+    Text(SDL_TEXTINPUT, "geul");
+    EXPECT_EQ(Typed(), "geul;");
+}
+
+TEST_F(WindowEventsTest, ACompositionIsNotTypedAgainWhenTheFocusIsLost) {
+    Edit({0, 0, 100, 50});
+    Text(SDL_TEXTINPUT, "han", 0);
+    EXPECT_EQ(Typed(), "");
 }
 
 TEST_F(WindowEventsTest, ALayoutWithoutLatinLettersIsPlayedByPosition) {

@@ -1,5 +1,6 @@
 #include "engine/ui/controls/InputField.h"
 
+#include "engine/device/ApplicationEvents.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/Keyboard.h"
 #include "engine/ui/controls/Button.h"
@@ -26,6 +27,10 @@ class InputFieldTest : public InterfaceTest {
     }
     void Key(TextKey key, bool isExtending = false) {
         Keyboard::Press(key, isExtending);
+        application.RunFrame();
+    }
+    void Compose(std::string text) {
+        Keyboard::Compose(std::move(text));
         application.RunFrame();
     }
     std::string Taken() { return std::exchange(events, {}); }
@@ -109,13 +114,63 @@ TEST_F(InputFieldTest, AnUnfinishedCompositionIsVisibleButNotPartOfTheText) {
     field.Activate();
     Key(TextKey::Left);
     Taken();
-    Keyboard::Compose("にほ");
-    application.RunFrame();
+    Compose("にほ");
     EXPECT_EQ(label.Text(), "aにほb");
     EXPECT_EQ(field.Text(), "ab");
     Type("日本");
     EXPECT_EQ(label.Text(), "a日本b");
     EXPECT_EQ(Taken(), "changed(a日本b) ");
+}
+
+TEST_F(InputFieldTest, ACompositionIsKeptHoweverTheEditEnds) {
+    std::string read;
+    auto& button = Make<Button>("button", {500, 0, 100, 100});
+    button.OnClick().Subscribe([&] { read = field.Text(); });
+    const std::function<void()> ends[] = {[&] { Tap({550, 50}); }, [] { BackKey::Press(); },
+                                          [&] { field.gameObject().SetActive(false); }};
+    for (const auto& end : ends) {
+        field.gameObject().SetActive(true);
+        field.SetText("Player");
+        field.SelectAtNextEdit();
+        Tap({50, 30});
+        Compose("みか");
+        EXPECT_EQ(label.Text(), "みか"); // in place of what is selected
+        Taken();
+        end();
+        EXPECT_EQ(Taken(), "changed(みか) done(みか) deselected ");
+        EXPECT_EQ(label.Text(), "みか");
+    }
+    EXPECT_EQ(read, "みか");
+}
+
+TEST_F(InputFieldTest, ACompositionIsCutToTheLimitWhenTheEditEnds) {
+    field.SetCharacterLimit(5);
+    field.SetText("ab");
+    field.Activate();
+    Compose("にほ😀");
+    BackKey::Press();
+    EXPECT_EQ(field.Text(), "abにほ"); // the face counts twice
+}
+
+TEST_F(InputFieldTest, ATapBesideACompositionDoesNotMoveIt) {
+    field.SetText("iiiiiiii");
+    field.Activate();
+    Compose("に");
+    Tap({15, 30});
+    EXPECT_EQ(label.Text(), "iiiiiiiiに");
+    Type("二");
+    EXPECT_EQ(field.Text(), "iiiiiiii二");
+}
+
+TEST_F(InputFieldTest, ACompositionIsKeptWhenThePlayerLooksAtAnotherWindow) {
+    field.Activate();
+    Compose("にほ");
+    ApplicationEvents::SetFocus(false);
+    Compose(""); // the input method forgets it
+    EXPECT_EQ(field.Text(), "にほ");
+    ApplicationEvents::SetFocus(true);
+    Type("ん");
+    EXPECT_EQ(field.Text(), "にほん");
 }
 
 TEST_F(InputFieldTest, EnterEndsTheEditOrBeginsALine) {
