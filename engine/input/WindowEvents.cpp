@@ -81,7 +81,8 @@ bool TakeTextKey(const SDL_Keysym& key) {
     const bool hasControl = key.mod & (KMOD_CTRL | KMOD_GUI);
     const SDL_Keycode code = hasControl ? SDL_GetKeyFromName(LabelOf(key).c_str()) : key.sym;
     if (code == SDLK_v && hasControl) {
-        Keyboard::Type(Clipboard::Text());
+        if (std::string text = Clipboard::Text(); !text.empty()) // it may hold a picture
+            Keyboard::Type(std::move(text));
         return true;
     }
     auto& keys = hasControl ? withControl : plain;

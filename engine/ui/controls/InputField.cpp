@@ -162,10 +162,13 @@ void InputField::TakeKey(TextKey key, bool isExtending) {
             MoveCaret(_caret + (key == TextKey::Delete ? 1 : -1), true);
         return Insert("");
     case TextKey::Copy:
-        return Clipboard::SetText(Selection());
     case TextKey::Cut:
-        Clipboard::SetText(Selection());
-        return Insert("");
+        if (const std::string selection = Selection(); !selection.empty()) {
+            Clipboard::SetText(selection);
+            if (key == TextKey::Cut)
+                Insert("");
+        }
+        return;
     case TextKey::Enter:
         return _isMultiLine ? Insert("\n") : Pointers::Select(nullptr);
     }

@@ -1,4 +1,5 @@
 #include "engine/app/Application.h"
+#include "engine/device/Clipboard.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/KeyFingers.h"
@@ -130,6 +131,13 @@ TEST_F(WindowEventsTest, ACompositionIsNotTypedAgainWhenTheFocusIsLost) {
     Edit({0, 0, 100, 50});
     Text(SDL_TEXTINPUT, "han", 0);
     EXPECT_EQ(Typed(), "");
+}
+
+TEST_F(WindowEventsTest, NothingIsPastedFromAnEmptyClipboard) {
+    Clipboard::SetText("");
+    Edit({0, 0, 100, 50});
+    Key(SDL_KEYDOWN, SDLK_v, KMOD_LCTRL);
+    EXPECT_EQ(Typed(), ""); // ";" would be an empty text in place of the selection
 }
 
 TEST_F(WindowEventsTest, ALayoutWithoutLatinLettersIsPlayedByPosition) {

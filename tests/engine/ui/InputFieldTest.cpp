@@ -1,6 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
 #include "engine/device/ApplicationEvents.h"
+#include "engine/device/Clipboard.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/Keyboard.h"
 #include "engine/ui/controls/Button.h"
@@ -171,6 +172,24 @@ TEST_F(InputFieldTest, ACompositionIsKeptWhenThePlayerLooksAtAnotherWindow) {
     ApplicationEvents::SetFocus(true);
     Type("ん");
     EXPECT_EQ(field.Text(), "にほん");
+}
+
+TEST_F(InputFieldTest, OnlyWhatIsSelectedIsCopied) {
+    Clipboard::SetText("kept");
+    field.SetText("secret");
+    field.Activate();
+    Key(TextKey::Copy);
+    Key(TextKey::Cut);
+    EXPECT_EQ(Clipboard::Text(), "kept");
+    Key(TextKey::SelectAll);
+    field.SetPassword(true);
+    Key(TextKey::Cut);
+    EXPECT_EQ(Clipboard::Text(), "kept");
+    EXPECT_EQ(field.Text(), "secret");
+    field.SetPassword(false);
+    Key(TextKey::Cut);
+    EXPECT_EQ(Clipboard::Text(), "secret");
+    EXPECT_EQ(field.Text(), "");
 }
 
 TEST_F(InputFieldTest, EnterEndsTheEditOrBeginsALine) {
