@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/ui/ActiveList.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/pointer/Pointers.h"
 
 COMPONENT(engine::ScrollView)
 
@@ -169,6 +170,7 @@ void ScrollView::OnLetGo(const PointerEvent& event) {
 }
 
 void ScrollView::OnWheel(const PointerEvent& event) {
+    Pointers::Select(nullptr); // ends an edit as a press does, because a list uses its rows again
     StopMovement();
     for (Axis axis : Axes) {
         if (!Scrolls(axis))

@@ -3,6 +3,7 @@
 #include "engine/core/Tween.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
 using namespace engine;
@@ -186,6 +187,19 @@ TEST_F(ScrollViewTest, TheWheelAndTheBarMoveIt) {
     bar.OnChanged().Subscribe([&](float value) { heard = value; });
     bar.SetValue(0.3f);
     EXPECT_EQ(heard, 0.3f);
+}
+
+TEST_F(ScrollViewTest, TheWheelEndsAnEditBeforeTheListMoves) {
+    std::string ended;
+    auto& field = Make<InputField>("field", {0, 900, 400, 50}, &content);
+    field.OnEndEdit().Subscribe([&](const std::string& text) { ended = text + " at " + std::to_string(int(Place())); });
+    field.Activate();
+    Keyboard::Type("Mia");
+    Touches::MovePointer({200, 200});
+    Touches::TurnWheel({0, -2});
+    Frames(2);
+    EXPECT_EQ(ended, "Mia at 0");
+    EXPECT_EQ(Place(), 200);
 }
 
 TEST_F(ScrollViewTest, RowsStayTappable) {
