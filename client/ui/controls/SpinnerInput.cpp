@@ -12,7 +12,7 @@ void BindSpinnerInput(Ptr<Zarodor::UI::Spinner> spinner, Ptr<InputField> field, 
     spinner->OnValueChanged().Subscribe(show).AddTo(*field);
     field->OnSelect().Subscribe([spinner, field] { field->SetTextSilently(std::to_string(spinner->IntValue())); });
     field->OnEndEdit().Subscribe([spinner, show, valueWhenEmpty](const std::string& typed) {
-        const std::string text = Trim(typed);
+        const std::string text = ToHalfWidth(Trim(typed));
         int value = valueWhenEmpty;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
         if (text.empty() || (error == std::errc() && end == text.data() + text.size()))

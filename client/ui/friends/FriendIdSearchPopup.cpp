@@ -6,6 +6,7 @@
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/ui/controls/ZavInputField.h"
+#include "engine/core/Text.h"
 #include "engine/device/Clipboard.h"
 #include "shared/services/IFriendService.h"
 
@@ -37,7 +38,8 @@ Task<> FriendIdSearchPopup::ShowAsync(OnFound onSearchTask) {
     });
     co_await AddCancelButtonAsync();
     const auto search = co_await AddCloseButtonAsync("Search", true);
-    search->Button().OnClick().Subscribe([this, onSearchTask] { SearchAsync(_id->Text(), onSearchTask).Forget(); });
+    search->Button().OnClick().Subscribe(
+        [this, onSearchTask] { SearchAsync(ToHalfWidth(Trim(_id->Text())), onSearchTask).Forget(); });
     co_await ShowAsync();
     co_await WaitHideAsync();
 }

@@ -30,7 +30,7 @@ expect The Invitation Code is Incorrect
 back
 tap InvitationCodeInputField
 key SelectAll
-type HARBOUR
+type ＨＡＲＢＯＵＲ
 key Enter
 expect Input Completed
 tap Popup/"OK"

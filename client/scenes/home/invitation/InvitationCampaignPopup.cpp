@@ -19,6 +19,7 @@
 #include "client/ui/controls/ZavInputField.h"
 #include "client/ui/friends/ProfileRelationShipView.h"
 #include "client/ui/popups/TipsPopUp.h"
+#include "engine/core/Text.h"
 #include "engine/device/Clipboard.h"
 #include "engine/storage/Folders.h"
 #include "framework/input/InputBlockController.h"
@@ -211,8 +212,8 @@ Task<> InvitationCampaignPopup::InitializeAsync(Campaign master, InvitationType 
     AddSE(missions->Button().OnClick()).Subscribe([this] { GoToMissionsAsync().Forget(); });
 
     AddSE(_tipsButton->OnClick()).Subscribe([] { InvitationCampaignHelper::ShowTipsAsync(false).Forget(); });
-    _presenter->OnEndEdit().Subscribe([this, master](const std::string& code) {
-        if (!code.empty())
+    _presenter->OnEndEdit().Subscribe([this, master](const std::string& text) {
+        if (const std::string code = ToHalfWidth(Trim(text)); !code.empty())
             ValidateCodeAsync(code, master).Forget();
     });
     _presenter->OnClose().Subscribe([this] { HideAsync().Forget(); });

@@ -9,6 +9,7 @@
 #include "client/ui/controls/ZavInputField.h"
 #include "client/ui/profile/ProfileView.h"
 #include "engine/core/Disposable.h"
+#include "engine/core/Text.h"
 #include "shared/services/IMatchingService.h"
 
 COMPONENT(Zav::PrivateRoomSearchTypeSelectPopup)
@@ -60,7 +61,7 @@ Task<> JoinPrivateRoomPopup::ShowAsync() {
     const auto join = co_await AddCloseButtonAsync(Text::Join, true);
     MarkAsCommitting(*join);
     join->Button().OnClick().Subscribe(
-        [this] { PrivateMultiMatchingPresenter::EnterAsync(_keyInput->Text()).Forget(); });
+        [this] { PrivateMultiMatchingPresenter::EnterAsync(ToHalfWidth(Trim(_keyInput->Text()))).Forget(); });
     co_await ZavPopupContentBase::ShowAsync();
 }
 

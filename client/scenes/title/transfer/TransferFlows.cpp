@@ -6,6 +6,7 @@
 #include "client/scenes/title/TitlePresenter.h"
 #include "client/scenes/title/transfer/SNSLoginManager.h"
 #include "client/ui/controls/InputFieldAttention.h"
+#include "engine/core/Text.h"
 
 namespace Zav {
 namespace {
@@ -68,6 +69,7 @@ Task<> TransferFlows::ShowTransferDonePopupAsync(std::function<void()> beforeLea
 void TransferFlows::LimitToAlphanumerics(InputField& input, const GameText& name, int maxLength, int minLength) {
     InputFieldAttention::Set(input, name, maxLength, minLength);
     input.OnChanged().Subscribe([field = Ptr<InputField>(input), maxLength](std::string text) {
+        text = ToHalfWidth(text);
         // Removes invalid characters before applying the limit, so that a code pasted with spaces or dashes is
         // complete.
         std::erase_if(text, [](unsigned char c) { return c > 127 || !std::isalnum(c); });

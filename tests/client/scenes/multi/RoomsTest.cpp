@@ -15,6 +15,7 @@
 #include "client/scenes/multi/songs/MultiMusicSelectPresenter.h"
 #include "client/scenes/stamps/StampFavoritePresenter.h"
 #include "engine/device/ApplicationEvents.h"
+#include "engine/input/Keyboard.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/inspect/ScreenSurvey.h"
 #include "localserver/features/friends/Friends.h"
@@ -22,6 +23,7 @@
 #include "localserver/game/Player.h"
 #include "localserver/host/Server.h"
 #include "shared/services/IMatchingService.h"
+#include "tests/support/FullWidth.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/RoomMate.h"
 #include "tests/support/SlowCalls.h"
@@ -109,6 +111,18 @@ TEST_F(RoomsTest, ARoomThatTheDeckMayNotEnterSaysSo) {
     AnswerCall("PublicMatchingAsync", ToMessagePack(MatchingResponse()));
     Do({"tap JoinButton"});
     ExpectBackAtTheList("insufficient total power");
+}
+
+TEST_F(RoomsTest, ARoomIsFoundByAnIdInFullWidthOrWithALineEnd) {
+    const std::string key = Run(ApiClient::Create<IMatchingService>().SearchFriendRoomAsync()).at(0).RoomId;
+    for (const std::string& typed : {InFullWidth(key), key + '\n'}) {
+        Open<MultiRoomSelectPresenter>();
+        Do({"tap FindRoomButton", "tap JoinWithRoomIdButton", "tap KeyInput"});
+        Keyboard::Type(typed);
+        Do({"tap \"Enter Room\""});
+        Answer("Confirm", "OK");
+        WaitFor<PrivateMultiMatchingPresenter>();
+    }
 }
 
 TEST_F(RoomsTest, ALostWaitingRoomLeadsBackToTheList) {

@@ -7,6 +7,7 @@
 #include "client/scenes/profile/records/RecordViews.h"
 #include "client/ui/controls/ZavInputField.h"
 #include "client/ui/friends/FriendList.h"
+#include "engine/input/Keyboard.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/game/OtherPlayers.h"
 #include "tests/support/GameFixture.h"
@@ -142,6 +143,17 @@ TEST_F(ProfileTest, AnAnsweredRequestMovesToItsTab) {
     Answer("Approved", "OK");
     Do({"expect FriendCountText/\"1/50\"", "expect FriendRequestBadge/\"1\"", "expect MenuButton/\"1\"",
         "tap \"Friend List\"", "expect FriendCountText/\"2/\""});
+}
+
+TEST_F(ProfileTest, APlayerIsFoundByAnIdInFullWidthOrWithALineEnd) {
+    for (const char* id : {"１０００００００７", " 100000007\r\n"}) {
+        Run(FriendListPresenter::LoadAsync());
+        WaitFor<FriendListPresenter>();
+        Do({"tap IdSearchButton", "tap FriendIdSearchPopup/Id"});
+        Keyboard::Type(id);
+        Do({"tap \"Search\""});
+        WaitFor<UserProfilePresenter>();
+    }
 }
 
 TEST_F(ProfileTest, AResetOfTheOrderKeepsTheTab) {

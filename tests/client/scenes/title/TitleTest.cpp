@@ -30,6 +30,7 @@
 #include "shared/services/ISystemService.h"
 #include "shared/services/ITransferService.h"
 #include "tests/support/Browser.h"
+#include "tests/support/FullWidth.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -264,8 +265,8 @@ TEST_F(TitleTest, ACodeBringsTheAccountToAnotherDeviceAfterTwoFailures) {
     ChangeDevice();
     OpenTitle();
     auto fillIn = [&](const std::string& password) {
-        Do({"tap TransferButton", "tap \"Input Linkage Code\"", "tap TransferCodeInput", "type " + code,
-            "tap PasswordInput", "type " + password, "tap Popup/\"OK\""});
+        Do({"tap TransferButton", "tap \"Input Linkage Code\"", "tap TransferCodeInput", "type " + InFullWidth(code),
+            "tap PasswordInput", "type " + InFullWidth(password), "tap Popup/\"OK\""});
     };
     Do({"tap MenuButton"});
     fillIn("lighthouse");
