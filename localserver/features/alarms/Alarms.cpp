@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "localserver/game/Answering.h"
 #include "localserver/game/Feature.h"
 #include "shared/DateTimeExtensions.h"
@@ -65,7 +66,7 @@ void SetAlarm(Player& player, PushNotificationSchedule alarm) {
         std::ranges::count(ValuesOf<RemoteNotificationCategory>(), RemoteNotificationCategory(alarm.SettingSlotIdx)));
     Require(ExactDateAlarm <= alarm.PushType && alarm.PushType <= AtMonthAndDayAlarm);
     alarm.Title = CheckTitle(player, alarm.Title).Text;
-    if (alarm.Title.empty())
+    if (Trim(alarm.Title).empty())
         alarm.Title = Nameless;
     // For an alarm on a date, repeating means every year.
     if (alarm.PushType == ExactDateAlarm || alarm.PushType == AtMonthAndDayAlarm)

@@ -87,7 +87,8 @@ void SetFavorite(Player& player, int musicId, const std::deque<bool>& statuses) 
 }
 
 StringInputResponse RenameFavorites(Player& player, int deckId, const std::string& name) {
-    Require(player.data.MusicFavoriteDecks.contains(deckId) && !Trim(name).empty());
+    Require(player.data.MusicFavoriteDecks.contains(deckId));
+    Require(!Trim(name).empty(), ApiStatusCode::StringLengthNotCorrect);
     return Player::Write(player.data.MusicFavoriteDecks[deckId].Name, name,
                          CommonValueType::MusicFavoriteDeckNameMaxLength);
 }

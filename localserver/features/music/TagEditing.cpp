@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "localserver/features/music/MusicTags.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CommonValueMaster.h"
@@ -31,9 +32,10 @@ void ConfirmEdit(Player& player) {
 std::vector<std::string> EditTag(Player& player, int musicId, const std::string& oldTag, const std::string& newTag) {
     ConfirmEdit(player);
     std::string tag;
-    Player::Write(tag, newTag, CommonValueType::MusicTagNameMaxLenght);
+    Player::Write(tag, Trim(newTag), CommonValueType::MusicTagNameMaxLenght);
+    Require(!tag.empty(), ApiStatusCode::StringLengthNotCorrect);
     auto tags = GetTags(player, musicId);
-    Require(!tag.empty() && std::ranges::count(tags, tag) == 0);
+    Require(std::ranges::count(tags, tag) == 0);
     tags.resize(std::max(tags.size(), TagsPerSong));
     const auto slot = std::ranges::find(tags, oldTag);
     Require(slot != tags.end()); // somebody else has replaced it meanwhile

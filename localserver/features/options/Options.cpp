@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/LiveSEMaster.h"
 #include "shared/masters/Term.h"
@@ -48,7 +49,7 @@ void Activate(Player& player, int presetId) {
 void SetPreset(Player& player, LiveSE edited) {
     LiveSE& preset = GetPreset(player, edited.PresetId);
     const auto name = Player::Write(preset.Name, edited.Name, CommonValueType::LiveSEPresetNameMaxLength);
-    Require(!name.Text.empty() && !name.IsExceededLength, ApiStatusCode::StringLengthNotCorrect);
+    Require(!Trim(name.Text).empty() && !name.IsExceededLength, ApiStatusCode::StringLengthNotCorrect);
     for (const auto& [slot, id] : edited.LiveSEIds) {
         const auto sound = LiveSEMaster::Get(id);
         Require(slot > LiveSECategory::None && slot <= LiveSECategory::LongLoop && sound->CanSet(slot));

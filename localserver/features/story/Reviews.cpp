@@ -186,7 +186,8 @@ EpisodeCommentResponse GetComments(Player& player, EpisodeGetCommentsRequest req
 // ---- writing
 
 void Fill(Player& player, Review& review, const std::string& text, int rating, bool isSpoiler) {
-    Require(!text.empty() && rating >= RatingPerStar && rating <= MaxRating && rating % RatingPerStar == 0);
+    Require(!Trim(text).empty(), ApiStatusCode::StringLengthNotCorrect);
+    Require(rating >= RatingPerStar && rating <= MaxRating && rating % RatingPerStar == 0);
     for (const std::string& word : player.world.Settings<ReviewSettings>().forbiddenWords)
         Require(!ContainsIgnoringCase(text, word), ApiStatusCode::StringNGWordIncluded);
     Player::Write(review.text, text, CommonValueType::EpisodeCommentMaxLength);
