@@ -74,6 +74,9 @@ void AlarmSettingDetailPopup::ConnectToggles() {
                 toggle->SetOnSilently(true);
         });
     AddSE(_repeatONToggle->OnChanged(), OutgameSE::Select);
+    // Weekdays come again, while a date is usually meant once. The player can still choose otherwise.
+    _weekToggle->OnChanged().Subscribe(
+        [this](bool isOnWeekdays) { (isOnWeekdays ? _repeatONToggle : _repeatOFFToggle)->SetOnSilently(true); });
     AddSE(_dateToggle->OnChanged(), OutgameSE::Select).StartWith(_dateToggle->IsOn()).Subscribe([this](bool isOnDate) {
         _datePanel->SetActive(isOnDate);
         _weekPanel->SetActive(!isOnDate);

@@ -20,7 +20,6 @@ expect Hour/"23"
 tap WeekToggle
 tap WeekPanel/Sun
 tap WeekPanel/Sat
-tap RepeatONToggle
 look weekdays
 tap Popup/"Settings"
 absent AlarmSettingDetailPopup

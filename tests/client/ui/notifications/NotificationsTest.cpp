@@ -189,6 +189,28 @@ TEST_F(NotificationsTest, AnAlarmKeepsItsYearAndADayThatExists) {
     EXPECT_EQ(StoredTime(), DateTime(2032, 4, 30, 7, 5));
 }
 
+TEST_F(NotificationsTest, AnAlarmOnWeekdaysRepeatsUnlessThePlayerSaysOtherwise) {
+    const auto isRepeated = [&](std::initializer_list<std::string> choices) {
+        OpenEditor(DateTime(2031, 3, 30));
+        Do(choices);
+        Do({"tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup"});
+        return Run(ApiClient::Create<INotificationService>().GetPushNotificationSchedulesAsync())
+            .PushNotificationSchedules.at(0)
+            .IsRepeat;
+    };
+    EXPECT_TRUE(isRepeated({"tap WeekToggle"}));
+    EXPECT_FALSE(isRepeated({"tap WeekToggle", "tap RepeatOFFToggle"}));
+    EXPECT_FALSE(isRepeated({"tap WeekToggle", "tap DateToggle"}));
+    EXPECT_TRUE(isRepeated({"tap RepeatONToggle"}));
+}
+
+TEST_F(NotificationsTest, ATimeMayBeTypedInFullWidth) {
+    OpenEditor(DateTime(2031, 3, 30, 7, 5));
+    Do({"tap Hour/InputField", "key SelectAll", "type １２", "key Enter", "expect Hour/\"12\"",
+        "tap Popup/\"Settings\"", "absent AlarmSettingDetailPopup"});
+    EXPECT_EQ(StoredTime(), DateTime(2031, 3, 30, 12, 5));
+}
+
 /// Setting it again is enough: nobody has switched it off.
 TEST_F(NotificationsTest, AnAlarmThatHasRungRingsAgainWhenItGetsALaterTime) {
     const auto service = ApiClient::Create<INotificationService>();
