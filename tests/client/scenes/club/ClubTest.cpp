@@ -160,7 +160,7 @@ TEST_F(ClubTest, APictureOfTheClubNeedsAPublicSetList) {
     OpenClub();
     AnswerCall("GetUserClubAsync", ToMessagePack(UserClubResponse()), 1);
     ShowPopupAsync<ClubSharePopup>().Forget();
-    Answer("set list is invalid", "OK");
+    Answer("First make a set list public", "OK");
     Do({"settle"});
     EXPECT_FALSE(IsShown<ClubSharePopup>());
 
