@@ -90,11 +90,11 @@ void Player::CatchUp() {
     Emit(CycleBegan{world.cycleStart, previous});
     auto states = _states.GetStored();
     auto& former = State<FormerCycle>();
-    if (previous < world.cycleStart) {
-        former = {previous, std::move(states)};
-    } else if (former.start == world.cycleStart) { // the clock was ahead
+    if (former.start == world.cycleStart) { // the clock was wrong
         _states.Restore(former.states);
         former = {};
+    } else {
+        former = {previous, std::move(states)};
     }
 }
 

@@ -40,7 +40,7 @@ class Player : public PlayerRecord {
     /// Calls the event's listeners now.
     template <class Event> void Emit(const Event& event) { Emit(typeid(Event), &event); }
     /// Emits `CycleBegan` if the calendar has begun anew since the player's latest call, or undoes it if the clock was
-    /// only ahead. Whoever reads the progress of another player calls this first.
+    /// wrong. Whoever reads the progress of another player calls this first.
     void CatchUp();
 
     /// Spends an amount of a stock, then of its substitutes.

@@ -82,18 +82,21 @@ TEST_F(CycleTest, ProgressLastsUntilARowReturnsWithALaterStart) {
     EXPECT_EQ(bonuses.at(Lasting).TodaySequence, 3);
 }
 
-TEST_F(CycleTest, ARoundGoesOnAfterTheClockWasAheadOfItsEnd) {
+TEST_F(CycleTest, ARoundGoesOnAfterTheClockWasWrong) {
     const DateTime first(2026, 2, 23), second = first.AddDays(49);
-    Publish(first, 2);
+    Publish(first, 1);
     CreateUser();
     EXPECT_EQ(VisitHome(Returning), 1);
     PlaySong();
-    Publish(second, 0);
-    EXPECT_EQ(VisitHome(Returning), 1);
-    PlaySong();
-    Publish(first, 3);
-    EXPECT_EQ(VisitHome(Returning), 2);
-    EXPECT_EQ(SongsPlayed(Returning), 1);
+    int day = 1;
+    for (const DateTime wrong : {second, first.AddDays(-49)}) {
+        Publish(wrong, 0);
+        EXPECT_EQ(VisitHome(Returning), 1);
+        PlaySong();
+        Publish(first, ++day);
+        EXPECT_EQ(VisitHome(Returning), day);
+        EXPECT_EQ(SongsPlayed(Returning), 1);
+    }
     Publish(second, 0);
     EXPECT_EQ(VisitHome(Returning), 1);
 }
