@@ -5,17 +5,13 @@ namespace engine {
 static bool IsBackwards(SlideDirection direction) {
     return direction == SlideDirection::Left || direction == SlideDirection::Down;
 }
-static bool IsUpright(SlideDirection direction) {
-    return direction == SlideDirection::Up || direction == SlideDirection::Down;
-}
 
 float SlideTrack::At(const PointerEvent& event) const {
     if (!area->IsRect())
         return 0;
     const Rect rect = static_cast<const RectTransform*>(area)->Rect();
     const Vector2 position = event.PositionIn(*area).value_or(rect.Min()) - rect.Min();
-    const float along = IsUpright(direction) ? position.y : position.x,
-                length = IsUpright(direction) ? rect.height : rect.width;
+    const float along = Along(AxisOf(direction), position), length = Along(AxisOf(direction), rect.Size());
     const float share = length > 0 ? along / length : 0;
     return IsBackwards(direction) ? 1 - share : share;
 }
@@ -24,8 +20,9 @@ void SlideTrack::Span(RectTransform& part, float from, float to) const {
     if (IsBackwards(direction))
         std::tie(from, to) = std::pair(1 - to, 1 - from);
     Vector2 min = part.AnchorMin(), max = part.AnchorMax();
-    (IsUpright(direction) ? min.y : min.x) = from;
-    (IsUpright(direction) ? max.y : max.x) = to;
+    const auto side = AxisOf(direction) == Axis::Horizontal ? &Vector2::x : &Vector2::y;
+    min.*side = from;
+    max.*side = to;
     part.SetAnchors(min, max);
 }
 

@@ -6,6 +6,10 @@ namespace engine {
 /// In which direction a value grows.
 ENUM(SlideDirection, Right, Left, Up, Down)
 
+constexpr Axis AxisOf(SlideDirection direction) {
+    return direction == SlideDirection::Right || direction == SlideDirection::Left ? Axis::Horizontal : Axis::Vertical;
+}
+
 /// The track of a handle, from 0 to 1 along a rectangle. The moving parts are anchored in that rectangle.
 struct SlideTrack {
     const Transform* area;

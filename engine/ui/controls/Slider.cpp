@@ -51,6 +51,7 @@ void Slider::OnPointerDown(const PointerEvent& event) {
     if (!CanReact())
         return;
     _isHeld = true;
+    _valueBefore = _value;
     // A handle that is dragged must not jump to the finger.
     auto place = _handle ? event.PositionIn(*_handle) : std::nullopt;
     const bool isOnHandle = place && _handle->Rect().Contains(*place);
@@ -66,7 +67,11 @@ void Slider::OnDrag(const PointerEvent& event) {
 
 void Slider::OnPointerUp(const PointerEvent& event) {
     Selectable::OnPointerUp(event);
-    if (std::exchange(_isHeld, false))
+    if (!std::exchange(_isHeld, false))
+        return;
+    if (event.isDragging && event.dragged != Ptr<GameObject>(gameObject())) // the finger scrolls the list around it
+        SetValue(_valueBefore);
+    else
         _onRelease.Publish(_value);
 }
 

@@ -32,6 +32,7 @@ class Slider : public Selectable, public DragHandler {
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    bool Follows(Axis axis) const override { return axis == AxisOf(_direction); }
     void FieldsChanged() override;
 
     MORE_FIELDS(Selectable, _value, _min, _max, _isWhole, _direction, optional(_fill), optional(_handle))
@@ -47,6 +48,7 @@ class Slider : public Selectable, public DragHandler {
     Ptr<RectTransform> _fill, _handle;
     bool _isHeld = false;
     float _grip = 0; ///< from the finger to the handle's centre, as a fraction of the track
+    float _valueBefore = 0;
 
     Event<float> _onChanged{*this}, _onRelease{*this};
 };

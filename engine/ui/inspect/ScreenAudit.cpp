@@ -201,14 +201,21 @@ class Auditor {
             Report(object, "no finger can reach this control: it is covered by " + top.gameObject().FullPath());
     }
 
-    /// A list that is a little shorter than its rows cuts the last one, and nobody sees that it scrolls.
+    /// A list that is a little shorter than its rows cuts the last one, and nobody sees that it scrolls. A list in a
+    /// list takes all drags, so what the outer one hides stays hidden.
     void CheckEnds(const ScrollView& view) {
         constexpr float Visible = 4, Sliver = 16;
         const GameObject& object = view.gameObject();
         const float hidden = view.HiddenLength(Axis::Vertical);
-        if (hidden >= Visible && hidden <= Sliver && !GrowsWithScreen(view.Viewport()) &&
-            CanvasGroup::On(object).alpha > 0 && !IsMoving(view) && !IsIntended(view) && !IsBehindModalLayer(object))
+        if (hidden < Visible || CanvasGroup::On(object).alpha <= 0 || IsMoving(view) || IsIntended(view) ||
+            IsBehindModalLayer(object))
+            return;
+        if (hidden <= Sliver && !GrowsWithScreen(view.Viewport()))
             Report(object, Format("cuts off only {0:0} units of its content; make it longer", hidden));
+        const GameObject* around = ScrollerOf(view);
+        const auto outer = around ? around->GetComponent<ScrollView>() : nullptr;
+        if (const float more = outer ? outer->HiddenLength(Axis::Vertical) : 0; more >= Visible)
+            Report(object, Format("lies in a list that hides {0:0} units, and takes its drags; make it shorter", more));
     }
 
     bool IsBehindModalLayer(const GameObject& object) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/GameObject.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <optional>
 
@@ -52,11 +53,14 @@ class LongPressHandler {
     virtual bool OnLongPressed(const PointerEvent&) = 0;
 };
 
+/// Of nested objects all are grabbed, and the nearest that follows the drag's direction is dragged.
 class DragHandler {
   public:
     virtual ~DragHandler() = default;
-    /// A finger went down that may be dragged.
-    virtual void OnGrab(const PointerEvent&) {}
+    /// A finger went down that may be dragged. Returns true if it only stops a movement, so that nothing is pressed.
+    virtual bool OnGrab(const PointerEvent&) { return false; }
+    /// Whether a drag along this axis has an effect.
+    virtual bool Follows(Axis) const { return true; }
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     /// Follows every `OnBeginDrag`.

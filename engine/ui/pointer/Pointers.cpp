@@ -31,6 +31,12 @@ template <class T> struct Handlers {
         return {};
     }
 
+    /// Finds the nearest handlers above these.
+    Handlers Next() const {
+        Transform* parent = object ? object->transform().Parent() : nullptr;
+        return Above(parent ? &parent->gameObject() : nullptr);
+    }
+
     template <class F> void Notify(F event) const {
         for (auto& handler : list)
             Scheduler::Call([&] {
@@ -73,12 +79,13 @@ class TappedPlace {
 
     void Tap(Vector2 place, Ptr<GameObject> object, Ptr<GameObject> list) {
         _tappedAt = Time::RealNow();
-        if (IsNear(place))
+        if (!IsNear(place))
+            _openedAt = -INFINITY;
+        else if (!object) // an input block, behind which everything may still be as before
             return;
         _place = place;
         _object = std::move(object);
         _list = std::move(list);
-        _openedAt = -INFINITY;
     }
 
   private:
@@ -132,17 +139,22 @@ class Pointer {
     void Press(const Ptr<GameObject>& below) {
         _event.pressPosition = _event.position;
         _pressTime = Time::RealNow();
-        _clicked = Handlers<ClickHandler>::Above(below).object;
-        _dragged = Handlers<DragHandler>::Above(below);
+        for (auto lists = Handlers<DragHandler>::Above(below); lists.object; lists = lists.Next())
+            _grabbed.push_back(lists);
+        const auto clicked = Handlers<ClickHandler>::Above(below).object;
+        tappedPlace.Watch(); // another finger may have opened something in this frame
         const bool mayClick = tappedPlace.MayTap(_event.position);
-        tappedPlace.Tap(_event.position, _clicked, _dragged.object);
-        if (!mayClick)
-            _clicked = nullptr;
-        _held = Handlers<LongPressHandler>::Above(below).object;
-        _pressed = Handlers<PressHandler>::Above(below);
+        tappedPlace.Tap(_event.position, clicked, _grabbed.empty() ? nullptr : _grabbed.front().object);
 
-        Pointers::Select(Handlers<SelectionHandler>::Above(below).object.Get());
-        _dragged.Notify([&](DragHandler& handler) { handler.OnGrab(_event); });
+        bool isStop = false;
+        for (const auto& lists : _grabbed)
+            lists.Notify([&](DragHandler& handler) { isStop |= handler.OnGrab(_event); });
+        const Ptr<GameObject> target = isStop ? nullptr : below;
+        Pointers::Select(Handlers<SelectionHandler>::Above(target).object.Get());
+        if (mayClick && !isStop)
+            _clicked = clicked;
+        _held = Handlers<LongPressHandler>::Above(target).object;
+        _pressed = Handlers<PressHandler>::Above(target);
         _pressed.Notify([&](PressHandler& handler) { handler.OnPointerDown(_event); });
     }
 
@@ -157,8 +169,14 @@ class Pointer {
     bool BeginDrag() {
         Vector2 way = _event.position - _event.pressPosition;
         float slack = DragInches * Touches::DotsPerInch();
-        if (!_dragged.object || way.Length() <= slack)
+        if (_grabbed.empty() || way.Length() <= slack)
             return false;
+        const Axis axis = std::abs(way.x) > std::abs(way.y) ? Axis::Horizontal : Axis::Vertical;
+        const auto follower = std::ranges::find_if(_grabbed, [axis](const Handlers<DragHandler>& handlers) {
+            return std::ranges::all_of(handlers.list,
+                                       [axis](auto& handler) { return handler && handler->Follows(axis); });
+        });
+        _dragged = follower == _grabbed.end() ? _grabbed.front() : *follower;
         _event.isDragging = true;
         _event.dragged = _dragged.object;
         _clicked = _held = nullptr;
@@ -179,10 +197,9 @@ class Pointer {
         if (handlers.object != _held)
             handlers = {}; // the finger has left the pressed object
         while (handlers.object && !isTaken) {
-            Transform* parent = handlers.object->transform().Parent();
-            Ptr<GameObject> next = parent ? &parent->gameObject() : nullptr;
+            auto next = handlers.Next();
             handlers.Notify([&](LongPressHandler& handler) { isTaken |= handler.OnLongPressed(_event); });
-            handlers = Handlers<LongPressHandler>::Above(next);
+            handlers = std::move(next);
         }
         _held = nullptr;
         if (isTaken)
@@ -198,7 +215,8 @@ class Pointer {
             Handlers<DropHandler>::Above(below).Notify([&](DropHandler& handler) { handler.OnDrop(_event); });
             _dragged.Notify([&](DragHandler& handler) { handler.OnEndDrag(_event); });
         }
-        _dragged.Notify([&](DragHandler& handler) { handler.OnLetGo(_event); });
+        for (const auto& handlers : _grabbed)
+            handlers.Notify([&](DragHandler& handler) { handler.OnLetGo(_event); });
         Hover(nullptr);
     }
 
@@ -211,7 +229,8 @@ class Pointer {
     Ptr<GameObject> _clicked, _held; ///< what still may hear of a click or a long press
     Handlers<HoverHandler> _hovered;
     Handlers<PressHandler> _pressed;
-    Handlers<DragHandler> _dragged;
+    std::vector<Handlers<DragHandler>> _grabbed; ///< the nearest first
+    Handlers<DragHandler> _dragged;              ///< one of them
 };
 
 /// A key that acts as a finger, while it is down. It only reaches controls that are made for it.

@@ -74,12 +74,13 @@ float ReelScroller::PointerPosition(const PointerEvent& event) const {
     return (_axis == Axis::Horizontal ? -place.x : place.y) / std::max(_itemLength, 1.f);
 }
 
-void ReelScroller::OnGrab(const PointerEvent& event) {
-    if (_finger >= 0)
-        return;
-    _finger = event.id;
-    _velocity = 0;
-    _scroll.Stop();
+bool ReelScroller::OnGrab(const PointerEvent& event) {
+    if (_finger < 0) {
+        _finger = event.id;
+        _velocity = 0;
+        _scroll.Stop();
+    }
+    return false; // a tap on a cell selects it, also while the reel turns
 }
 
 void ReelScroller::OnBeginDrag(const PointerEvent& event) {

@@ -32,7 +32,8 @@ class ReelScroller final : public Component, public DragHandler {
     void JumpTo(int index);
 
     void Awake() override;
-    void OnGrab(const PointerEvent& event) override;
+    bool OnGrab(const PointerEvent& event) override;
+    bool Follows(Axis axis) const override { return axis == _axis; }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnLetGo(const PointerEvent& event) override;

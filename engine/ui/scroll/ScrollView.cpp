@@ -14,6 +14,7 @@ constexpr float Slowing = 2;         // the velocity falls to 1/e in half a seco
 constexpr float Stiffness = 15;      // of the spring that pulls the content to its resting position, per second
 constexpr float UnitsPerNotch = 100; // scroll distance per notch of the wheel
 constexpr float RestingVelocity = 5; // slower movement is invisible
+constexpr float FastVelocity = 300;  // nobody aims at a row that moves faster
 constexpr std::array Axes = {Axis::Horizontal, Axis::Vertical};
 
 ActiveList<ScrollView> views;
@@ -113,11 +114,14 @@ float ScrollView::PointerPosition(const PointerEvent& event, Axis axis) const {
     return axis == Axis::Horizontal ? -place.x : place.y; // grows as the content is scrolled
 }
 
-void ScrollView::OnGrab(const PointerEvent& event) {
+bool ScrollView::OnGrab(const PointerEvent& event) {
     if (_finger >= 0)
-        return;
+        return false;
     _finger = event.id;
+    const bool isFast =
+        std::ranges::any_of(_motions, [](const Motion& motion) { return std::abs(motion.velocity) > FastVelocity; });
     StopMovement();
+    return isFast;
 }
 
 void ScrollView::Tie(Axis axis, const PointerEvent& event) {

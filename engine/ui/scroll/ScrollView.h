@@ -45,7 +45,9 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnGrab(const PointerEvent& event) override;
+    /// A touch of a fast list stops it.
+    bool OnGrab(const PointerEvent& event) override;
+    bool Follows(Axis axis) const override { return HiddenLength(axis) > 0; }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnLetGo(const PointerEvent& event) override;

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/DisabledColor.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/scroll/ScrollView.h"
 #include "tests/engine/ReportedErrors.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -181,6 +182,26 @@ TEST_F(SliderTest, TheValueFollowsTheFingerAndTheReleaseIsPublished) {
     EXPECT_EQ(Taken(), "5 8 10 ");
     Lift();
     EXPECT_EQ(Taken(), "released 10");
+}
+
+TEST_F(SliderTest, ADragAcrossItScrollsTheListAndChangesNothing) {
+    auto& list = Make<ScrollView>("list", {0, 0, 500, 500});
+    auto& content = Add("content", {0, 0, 500, 800}, &list);
+    list.SetContent(content);
+    slider.transform().SetParent(&content);
+    slider.SetWholeNumbers(true);
+    slider.SetValueSilently(4);
+    const auto dragUp = [&] {
+        Press({240, 25});
+        Move({245, 125});
+        Lift();
+        return Taken();
+    };
+    EXPECT_EQ(dragUp(), "7 4 ");
+    EXPECT_GT(content.AnchoredPosition().y, 50);
+    content.SetSize({500, 400}); // everything is shown
+    Frames(60);
+    EXPECT_EQ(dragUp(), "7 released 7");
 }
 
 TEST_F(SliderTest, SilentChangesDoNotNotify) {

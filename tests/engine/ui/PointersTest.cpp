@@ -44,6 +44,8 @@ class Held : public Component, public LongPressHandler {
 class Dragged : public Component, public DragHandler, public DropHandler {
   public:
     Vector2 way, last;
+    std::optional<Axis> axis; ///< the only one that it follows
+    bool Follows(Axis way) const override { return way == axis.value_or(way); }
     void OnBeginDrag(const PointerEvent& event) override {
         Tell(*this, ".begin");
         last = event.position;
@@ -118,6 +120,32 @@ TEST_F(PointersTest, WhatOpensUnderATappingFingerTakesNoTapForAMoment) {
     EXPECT_EQ(tapEvery(5, 3), "pay.click pay.click pay.click") << "what has been there takes any taps";
 }
 
+TEST_F(PointersTest, AQuickTapDoesNotGoThroughTheSecondOfTwoPopups) {
+    Make<Clicked>("screen", {0, 0, 500, 500});
+    auto& second = Make<Clicked>("second", {60, 0, 100, 100});
+    auto& first = Make<Clicked>("first", {0, 0, 160, 100});
+    for (auto* popup : {&first, &second})
+        popup->action = [popup] { popup->gameObject().SetActive(false); };
+    Tap({50, 50});
+    Frames(60);
+    Tap({70, 50});
+    Frames(4);
+    Tap({70, 50});
+    EXPECT_EQ(Taken(), "first.click second.click");
+}
+
+TEST_F(PointersTest, ASecondFingerTapsNothingThatTheFirstHasJustOpened) {
+    auto& first = Make<Clicked>("choose", {0, 0, 100, 100});
+    auto& opening = Make<Clicked>("pay", {0, 0, 100, 100});
+    opening.gameObject().SetActive(false);
+    first.action = [&] { opening.gameObject().SetActive(true); };
+    Press({50, 50}, 1);
+    Touches::Release(1);
+    Press({55, 50}, 2);
+    Lift(2);
+    EXPECT_EQ(Taken(), "choose.click");
+}
+
 TEST_F(PointersTest, ARowThatScrollsUnderTheFingerTakesTapsAtOnce) {
     auto& list = Make<Dragged>("list", {0, 0, 500, 500});
     Make<Clicked>("next", {0, 0, 500, 100}, &list);
@@ -144,6 +172,22 @@ TEST_F(PointersTest, WhatFollowsTheFingerCancelsTheClick) {
     Move({50, 60});
     Lift();
     EXPECT_EQ(Taken(), "list.drop(list) list.end");
+}
+
+TEST_F(PointersTest, ADragGoesToTheNearestObjectThatFollowsItsDirection) {
+    auto& page = Make<Dragged>("page", {0, 0, 500, 500});
+    auto& row = Make<Dragged>("row", {0, 0, 500, 100}, &page);
+    const auto dragTo = [&](Vector2 place) {
+        Press({50, 50});
+        Move(place);
+        Lift();
+        return Taken().substr(0, 4);
+    };
+    row.axis = Axis::Horizontal;
+    EXPECT_EQ(dragTo({90, 60}), "row.");
+    EXPECT_EQ(dragTo({60, 90}), "page");
+    page.axis = Axis::Horizontal;
+    EXPECT_EQ(dragTo({60, 90}), "row.") << "nothing follows it";
 }
 
 TEST_F(PointersTest, AFlickWithinOneFrameMovesWhatFollowsIt) {

@@ -93,6 +93,18 @@ TEST_F(ScreenAuditTest, AListShowsItsLastRowOrThatItGoesOn) {
     EXPECT_THAT(Problems(), IsEmpty()) << "another screen has another height";
 }
 
+TEST_F(ScreenAuditTest, AListThatScrollsIsWholeInTheOneAroundIt) {
+    auto& outer = Make<ScrollView>("Page", {100, 100, 400, 300});
+    auto& page = Add("Content", {0, 0, 400, 340}, &outer);
+    auto& inner = Make<ScrollView>("List", {0, 0, 400, 200}, &page);
+    auto& rows = Add("Rows", {0, 0, 400, 600}, &inner);
+    outer.SetContent(page);
+    inner.SetContent(rows);
+    EXPECT_THAT(Problems(), ElementsAre(HasSubstr("hides 40 units")));
+    rows.SetSize({400, 200});
+    EXPECT_THAT(Problems(), IsEmpty());
+}
+
 TEST_F(ScreenAuditTest, WhatMovesIsLeftOut) {
     Text("Title", {100, 100, 600, 44});
     const Label& notice = Text("Notice", {110, 105, 600, 44});

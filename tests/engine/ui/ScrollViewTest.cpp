@@ -202,6 +202,28 @@ TEST_F(ScrollViewTest, TheWheelEndsAnEditBeforeTheListMoves) {
     EXPECT_EQ(Place(), 200);
 }
 
+TEST_F(ScrollViewTest, ATouchOfAFastListOnlyStopsIt) {
+    auto& row = Make<Button>("row", {0, 0, 400, 1000}, &content);
+    int clicks = 0;
+    row.OnClick().Subscribe([&] { ++clicks; });
+    const auto tapAfter = [&](int frames) {
+        view.SetNormalizedY(1);
+        Press({200, 150});
+        Move({200, 250});
+        Lift();
+        Frames(frames);
+        Press({200, 200});
+        const bool isPressed = row.IsPressed();
+        const float stopped = Place();
+        Lift();
+        Frames(10);
+        EXPECT_EQ(Place(), stopped);
+        return std::pair(isPressed, std::exchange(clicks, 0));
+    };
+    EXPECT_EQ(tapAfter(3), std::pair(false, 0));
+    EXPECT_EQ(tapAfter(100), std::pair(true, 1)) << "it nearly rests";
+}
+
 TEST_F(ScrollViewTest, RowsStayTappable) {
     int clicks = 0;
     auto& row = Make<Button>("row", {0, 900, 400, 100}, &content);
