@@ -182,6 +182,8 @@ class Pointer {
         _clicked = _held = nullptr;
         if (_pressed.object != _dragged.object)
             NotifyUp();
+        if (follower != _grabbed.end() && Pointers::Selected() != _dragged.object)
+            Pointers::Select(nullptr); // whoever scrolls a list from a text field does not want to edit it
         // The drag starts where the finger left the tolerance, so that a quick flick loses nothing of its distance.
         PointerEvent begin = _event;
         begin.position = _event.pressPosition + way * (slack / way.Length());

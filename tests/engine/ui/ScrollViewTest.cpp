@@ -224,6 +224,18 @@ TEST_F(ScrollViewTest, ATouchOfAFastListOnlyStopsIt) {
     EXPECT_EQ(tapAfter(100), std::pair(true, 1)) << "it nearly rests";
 }
 
+TEST_F(ScrollViewTest, ADragFromATextFieldEditsNothing) {
+    auto& field = Make<InputField>("title", {0, 0, 400, 1000}, &content);
+    for (int height : {1000, 300}) {
+        content.SetSize({400, float(height)});
+        FramesUntilRest();
+        Press({200, 200});
+        Move({200, 250});
+        Lift();
+        EXPECT_EQ(field.IsEditing(), height == 300) << "where nothing scrolls, a finger that trembles still taps";
+    }
+}
+
 TEST_F(ScrollViewTest, RowsStayTappable) {
     int clicks = 0;
     auto& row = Make<Button>("row", {0, 900, 400, 100}, &content);
