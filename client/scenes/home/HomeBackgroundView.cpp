@@ -19,6 +19,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/GraphicTweens.h"
+#include "engine/ui/pointer/DragTrigger.h"
 #include "framework/Config.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "framework/assetmanagement/RevisionManager.h"
@@ -57,6 +58,7 @@ Task<> HomeBackgroundView::InitializeAsync(Ptr<CharacterModule> characterModule)
     AddSE(_toggleButton->OnClick()).Subscribe([this] { ToggleMode(); });
     AddSE(_hideUIButton->OnClick());
     _live2d = characterModule;
+    ListenToSwipesOfCharacter();
     _cards = GetCandidates();
     _cardIndex = _cards.empty() ? 0 : Random::Shared().Int(0, int(_cards.size()));
     if (GetSpeakingCard() && AreNavigationCardsEnabled()) {
@@ -92,6 +94,20 @@ void HomeBackgroundView::ToggleMode() {
     record.Mode = _mode;
     record.Save();
     ShowAsync(false).Forget();
+}
+
+/// The character stands in front of this view, and takes the touches.
+void HomeBackgroundView::ListenToSwipesOfCharacter() {
+    const Ptr<DragTrigger> swipes = _live2d->gameObject().AddComponent<DragTrigger>();
+    swipes->Ends().Subscribe([this](const PointerEvent& event) {
+        if (CanvasGroup::On(gameObject()).blocksHits)
+            OnPointerUp(event);
+    });
+    Disposable([swipes] { // on other screens the character keeps the touch
+        if (swipes)
+            swipes->Destroy();
+    })
+        .AddTo(*this);
 }
 
 void HomeBackgroundView::OnPointerUp(const PointerEvent& event) {

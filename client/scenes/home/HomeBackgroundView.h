@@ -46,6 +46,7 @@ class HomeBackgroundView : public Component, public PressHandler {
     using Line = NavigationCardVoiceMaster::Row;
 
     void ToggleMode();
+    void ListenToSwipesOfCharacter();
     Task<> GreetAsync();
     Task<> ShowCardAsync(std::shared_ptr<Shared::Card> card);
     Task<std::shared_ptr<Texture>> LoadPremiumCardAsync(std::shared_ptr<Shared::Card> card);

@@ -7,6 +7,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/player/AutoTraining.h"
+#include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/characters/survey/SurveyPresenter.h"
 #include "client/scenes/home/HomeBackgroundView.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -18,11 +19,13 @@
 #include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/story/AdvPlayer.h"
 #include "client/scenes/title/TitlePresenter.h"
+#include "client/ui/characters/CharacterModule.h"
 #include "client/ui/menu/HomeAndMenuButtons.h"
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "client/ui/profile/MileagePopups.h"
 #include "client/ui/stocks/StockListPresenter.h"
+#include "engine/ui/pointer/DragTrigger.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
@@ -149,6 +152,17 @@ TEST_F(HomeTest, ASwipeStepsThroughTheFavouritesEvenWhenAPictureIsDamaged) {
     EXPECT_NE(view->CurrentCard().Card->Id, first);
     Do({"drag Home/Background left 400", "enabled ToggleButton"});
     EXPECT_EQ(view->CurrentCard().Card->Id, first);
+}
+
+TEST_F(HomeTest, ASwipeMayBeginOnTheCharacter) {
+    EditPlayer([](LocalServer::Player& player) { player.data.Profile->FavoriteCardConfig.IsIncludeMainDeck = true; });
+    OpenQuietHome();
+    const auto view = Scenes::Find<HomeBackgroundView>();
+    const int first = view->CurrentCard().Card->Id;
+    Do({"drag Figure right 400", "enabled ToggleButton"});
+    EXPECT_NE(view->CurrentCard().Card->Id, first);
+    Open<CardTopPresenter>();
+    EXPECT_FALSE(Scenes::Find<CharacterModule>()->GetComponent<DragTrigger>()) << "there the character keeps the touch";
 }
 
 TEST_F(HomeTest, TheInterfaceHidesByItselfAndComesBack) {
