@@ -5,11 +5,13 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "framework/assetmanagement/RevisionManager.h"
+#include "framework/input/InputBlockController.h"
 #include "shared/SoundVolumeCategory.h"
 
 namespace Zav {
 
 using Zarodor::AssetManagement::RevisionManager;
+using Zarodor::Input::InputBlockController;
 
 std::optional<int> GetMissingMovieSize(const std::string& path) {
     RevisionManager& downloads = RevisionManager::Instance();
@@ -20,6 +22,7 @@ std::optional<int> GetMissingMovieSize(const std::string& path) {
 
 Task<bool> FetchMovieAsync(std::string path, DownloadUIType uiType, LoadingTipsTimingCategory tipsTiming) {
     if (const auto size = GetMissingMovieSize(path)) {
+        const auto block = InputBlockController::BlockWithUsing(); // a second tap would fetch it again
         const DownloadModule::Files files{{path, *size}};
         co_await OrGoWithoutAsync(DownloadModule::DownloadAsync(files, {.UIType = uiType, .TipsTiming = tipsTiming}),
                                   "a movie");

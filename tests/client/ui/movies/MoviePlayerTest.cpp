@@ -84,6 +84,13 @@ TEST_F(MoviePlayerTest, DownloadsPausesResumesAndIsInterrupted) {
     ExpectEndsAndRestoresAll(declined, 0);
 }
 
+TEST_F(MoviePlayerTest, NothingElseIsTappedWhileItIsFetched) {
+    auto shown = MoviePlayerPopup::ShowAsync(Opening, LoadingTipsTimingCategory::ALL, "How to play");
+    EXPECT_TRUE(Zarodor::Input::InputBlockController::IsBlocking());
+    WaitForMovie();
+    EXPECT_FALSE(Zarodor::Input::InputBlockController::IsBlocking());
+}
+
 TEST_F(MoviePlayerTest, EndsWithTheMovie) {
     auto shown = MoviePlayer::ShowAsync("Play?", Short);
     Answer(1);
