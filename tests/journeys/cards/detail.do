@@ -14,6 +14,7 @@ tap IllustExpandButton
 look fit
 tap ExpandButton
 look largest
+drag Largest up 300
 tap ShrinkButton
 absent ShrinkButton
 tap SetProfileCardButton
