@@ -79,9 +79,12 @@ Task<> ZavModuleBase::RenderAllTutorialButtonsAsync() {
     if (!*TutorialManager::FirstTutorialPlayedOnCurrentSession && Navigation::MissionUninitialized())
         Navigation::UpdateCurrentMission(co_await Player::TutorialMissionInfo().GetNextUnrewardedMissionIdAsync());
     std::vector<Task<>> steps;
-    for (auto& button : Scenes::FindAll<TutorialButton>(true))
-        if (!button->SceneOpenFinishedProcessDone())
+    for (auto& button : Scenes::FindAll<TutorialButton>(true)) {
+        // Home is still loading behind the login bonus.
+        const auto module = button->GetComponentInParent<ModuleBase>();
+        if ((!module || module->IsInitialized()) && !button->SceneOpenFinishedProcessDone())
             steps.push_back(button->RenderAfterSceneOpenFinishedAsync());
+    }
     co_await WhenAll(std::move(steps));
 }
 

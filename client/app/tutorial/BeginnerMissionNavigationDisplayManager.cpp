@@ -38,8 +38,9 @@ void RemoveStaleEntries() {
     std::erase_if(state->potentialButtons, [](const auto& button) { return !button; });
     const auto shown = TutorialNavigationMaster::GetOrDefault(state->currentNaviId);
     // A step is done as soon as its button was pressed, and what that opens must not wait for the server. When a screen
-    // is opened again, it has a new button of the same type.
-    if (!shown || GetDoneSteps().contains(shown->Id) || !state->currentButton)
+    // is opened again, it has a new button of the same type, and home hides those of the menu.
+    if (!shown || GetDoneSteps().contains(shown->Id) || !state->currentButton ||
+        !state->currentButton->gameObject().IsActiveInScene())
         state->currentNaviId = 0;
 }
 

@@ -4,7 +4,7 @@ expect "Beginner Missions"
 look start
 tap "OK"
 look balloon
-tap TutorialMissionBalloon
+tap at 0.935 0.785 # the balloon's gift
 wait BeginnersMission
 expect "Play a song"
 look first-mission
@@ -210,8 +210,10 @@ look arrow-apply
 tap Popup/"OK"
 dismiss Popup/"OK" or Popup/"Close" until TutorialNavigator
 look deck-done
-tap HomeButton
+tap BackButton
 dismiss Popup/"OK"
+wait CardTop
+tap BackButton
 wait Home
 wait TutorialNavigator
 tap TutorialMissionBalloon

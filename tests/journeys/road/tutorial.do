@@ -71,6 +71,7 @@ look lesson-result
 dismiss Popup/"OK" or Popup/"Close" or "Tap the screen" or StampCardPopup/"Next" or StampCardPopup/"Close" or "Next" until SingleMusicSelect within 100
 
 wait SingleMusicSelect
+absent ScoreRankingButton # nothing leads away
 look songs
 tap DecideButton
 wait LiveDeckSelect
@@ -110,3 +111,10 @@ look first-training
 tap BackButton
 wait Home
 expect Marit
+wait TutorialNavigator
+
+# The arrow is there again the next morning.
+clock +1d
+expect Collection Finished
+dismiss Popup/"Close" or Popup/"OK" or "Tap to continue" or NextButton or AnimationSkipButton until TutorialNavigator
+look next-morning
