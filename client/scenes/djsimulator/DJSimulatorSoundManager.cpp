@@ -91,7 +91,7 @@ void DJSimulatorSoundManager::Update() {
     SetTime(std::max(Time(), float(_playback.Seconds())), _scroll);
     UpdateMeasurePosition();
     UpdateEffect(EffectData.get(), false);
-    if (_availableMusicChange && Time() > _mixBeginTime)
+    if (IsMixDue())
         BeginMixAsync().Forget();
     UpdateTimes();
     if (_isFinishing && _playback.Status() == PlaybackStatus::Removed && !std::exchange(_hasEnded, true))
@@ -251,10 +251,16 @@ Task<> DJSimulatorSoundManager::StartFirstAsync() {
         _nextMusic = picked;
 }
 
+bool DJSimulatorSoundManager::IsMixDue() const {
+    constexpr float Shortest = 1;
+    if (!_availableMusicChange || _isFinishing || Time() <= _mixBeginTime)
+        return false;
+    // Who decides too late to play on hears the song to its end.
+    return Time() + Shortest < _currentMusic->EndTime || _playback.Status() == PlaybackStatus::Removed;
+}
+
 Task<> DJSimulatorSoundManager::BeginMixAsync() {
     _availableMusicChange = false;
-    if (_isFinishing)
-        co_return;
     const CancellationToken destroyed = DestroyToken();
     const auto chart = co_await LoadNextAsync();
     destroyed.ThrowIfCanceled();
@@ -304,7 +310,7 @@ Task<std::shared_ptr<LiveChart>> DJSimulatorSoundManager::LoadNextAsync() {
         if (_setlistMusics) {
             if (_setlistMusics->empty()) {
                 if (_currentMusic)
-                    SetFinishing(true);
+                    SetNextMusicFromSetlist();
                 co_return nullptr;
             }
             _nextMusic = _setlistMusics->front();

@@ -64,6 +64,8 @@ class DJSimulatorSoundManager : public SoundManagerBase, public RunsInBackground
     void SwitchSection(bool usesMiddle);
 
     Task<> StartFirstAsync();
+    /// Whether the next song is to begin now.
+    bool IsMixDue() const;
     Task<> BeginMixAsync();
     /// False when the next song took so long to load that the current one is over.
     bool HasTimeToMix() const;
