@@ -40,7 +40,7 @@ class SoundBus {
     void Apply(SoundBlock& block, int64_t frame) {
         int count = _effectCount.load(std::memory_order_acquire);
         for (int i = 0; i < count; ++i)
-            _effects[size_t(i)]->Apply(block);
+            _effects[size_t(i)]->Apply(block, frame);
         Ramp volume = _gain.Follow(_volume.load(std::memory_order_relaxed));
         if (volume != Ramp())
             block.Scale(volume, volume);

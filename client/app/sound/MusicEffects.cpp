@@ -9,30 +9,13 @@
 namespace Zav {
 namespace {
 
-/// Each effect has its own bus, so that an echo can fade out while another effect plays.
-std::string BusOf(MusicEffectKind kind) { return "Music" + ToText(kind); }
+/// The nearest value that divides a measure into halves, quarters, eighths and so on.
+float ToBeat(float value) { return value > 0 ? std::exp2(std::round(std::log2(value))) : 0; }
 
-void Set(MusicEffectKind kind, float value, float measureLength, int start) {
-    if (kind == MusicEffectKind::None)
-        return;
-    SoundBus& bus = Mixer::Main().Bus(BusOf(kind));
-    switch (kind) {
-    case MusicEffectKind::HighPass:
-        return bus.Get<BandPass>().Set({value, 1});
-    case MusicEffectKind::LowPass:
-        return bus.Get<BandPass>().Set({0, value});
-    case MusicEffectKind::Reverb:
-        bus.Get<Reverb>().Set({.seconds = 0.5f + 2 * value, .dry = 1 - value / 2});
-        return;
-    case MusicEffectKind::Echo:
-        return bus.Get<Echo>().Set({.seconds = value * measureLength});
-    case MusicEffectKind::Roll:
-        return bus.Get<Roll>().Set({.seconds = value * measureLength, .start = start});
-    case MusicEffectKind::Trans:
-        return bus.Get<Gate>().Set({.seconds = value > 0 ? measureLength / value : 0, .start = start});
-    case MusicEffectKind::None:
-        return;
-    }
+/// Filtered music is less loud. Gives back most of what it has lost.
+float GetMakeUpVolume(const Band& band) {
+    const float removed = std::max(band.low, 1 - band.high);
+    return std::exp2(1.5f * removed * removed);
 }
 
 } // namespace
@@ -42,21 +25,35 @@ float MusicEffectConfig::ValueAt(float parameter) const {
     return IsExponential && Min > 0 && Max > 0 ? Min * std::pow(Max / Min, parameter) : Lerp(Min, Max, parameter);
 }
 
-void MusicEffects::Update(CuePlayer& player, const IEffectData* data, bool isNew, float measureLength) {
+void MusicEffects::Update(const IEffectData* data, bool isNew, const MusicRhythm& rhythm) {
+    using Kind = MusicEffectKind;
     static const MusicEffectConfig none;
     const size_t type = data ? size_t(data->EffectType()) : 0;
     const MusicEffectConfig& effect = _config && type < _config->Effects.size() ? _config->Effects[type] : none;
-    if (isNew)
-        ++_start;
-    Set(effect.Kind, effect.ValueAt(data ? data->EffectParameter() : 0), measureLength, _start);
-    if (_kind == effect.Kind)
-        return;
-    auto send = [&player](MusicEffectKind kind, float level) {
-        player.SetSend(kind == MusicEffectKind::None ? std::string(Mixer::Output) : BusOf(kind), level);
-    };
-    send(_kind, 0);
-    send(_kind = effect.Kind, 1);
-    player.Apply();
+    const float value = effect.ValueAt(data ? data->EffectParameter() : 0);
+    auto valueOf = [&](Kind kind, float neutral = 0) { return effect.Kind == kind ? value : neutral; };
+
+    if (isNew) {
+        // The player is never exactly on the beat, but the slice must be.
+        constexpr int Steps = 16;
+        const double step = double(rhythm.measureSeconds) * SampleRate / Steps;
+        const double now = Mixer::Main().AudibleFrame();
+        _sliceStart = step > 0 ? rhythm.measureStart + std::round((now - rhythm.measureStart) / step) * step : now;
+    }
+
+    // With these levels the music stays about as loud as it is.
+    SoundBus& bus = Mixer::Main().Bus(Bus);
+    const Band band{valueOf(Kind::HighPass), valueOf(Kind::LowPass, 1)};
+    bus.Get<BandPass>().Set(band);
+    bus.SetVolume(GetMakeUpVolume(band));
+    bus.Get<Roll>().Set({.seconds = ToBeat(valueOf(Kind::Roll)) * rhythm.measureSeconds, .start = _sliceStart});
+    const float times = ToBeat(valueOf(Kind::Trans));
+    bus.Get<Gate>().Set(
+        {.seconds = times > 0 ? rhythm.measureSeconds / times : 0, .open = 0.6f, .beat = rhythm.measureStart});
+    const float interval = valueOf(Kind::Echo) * rhythm.measureSeconds;
+    bus.Get<Echo>().Set({.seconds = interval, .level = interval > 0 ? 0.4f : 0, .dry = interval > 0 ? 0.85f : 1});
+    const float room = valueOf(Kind::Reverb);
+    bus.Get<Reverb>().Set({.seconds = 0.5f + 2 * room, .level = 0.8f * room, .dry = 1 - 0.6f * room});
 }
 
 } // namespace Zav

@@ -29,18 +29,28 @@ struct SoundManagerConfig : Asset {
     FIELDS(Effects)
 };
 
-/// Routes the music through its effects, one at a time.
+/// Where the beats of the playing music are.
+struct MusicRhythm {
+    double measureStart = 0;  ///< in frames of the mixer
+    float measureSeconds = 0; ///< 0 while it is unknown
+};
+
+/// Applies one effect at a time to all sounds on its bus, and none any more once it is destroyed.
 class MusicEffects {
   public:
-    explicit MusicEffects(std::shared_ptr<const SoundManagerConfig> config) : _config(std::move(config)) {}
+    static constexpr std::string_view Bus = "Music";
 
-    /// Call once per frame; null means no effect. With `isNew` an effect of the same kind restarts.
-    void Update(CuePlayer& player, const IEffectData* data, bool isNew, float measureLength);
+    explicit MusicEffects(std::shared_ptr<const SoundManagerConfig> config) : _config(std::move(config)) {}
+    MusicEffects(const MusicEffects&) = delete;
+    MusicEffects& operator=(const MusicEffects&) = delete;
+    ~MusicEffects() { Update(nullptr, false, {}); }
+
+    /// Call once per frame; null means no effect. With `isNew` a roll takes a new slice.
+    void Update(const IEffectData* data, bool isNew, const MusicRhythm& rhythm);
 
   private:
     std::shared_ptr<const SoundManagerConfig> _config;
-    MusicEffectKind _kind = MusicEffectKind::None;
-    int _start = 0; ///< counts the restarts
+    double _sliceStart = 0; ///< in frames of the mixer
 };
 
 } // namespace Zav

@@ -27,6 +27,10 @@ void SetVolume(CuePlayer& player, float volume) {
 void SoundManagerBase::Initialize() {
     _bgmPlayer = std::make_unique<CuePlayer>();
     _mixPlayer = std::make_unique<CuePlayer>();
+    for (CuePlayer* player : {_bgmPlayer.get(), _mixPlayer.get()}) {
+        player->SetSend(Mixer::Output, 0);
+        player->SetSend(MusicEffects::Bus, 1);
+    }
     _effects.emplace(_config);
 }
 
@@ -47,9 +51,22 @@ void SoundManagerBase::UpdateMeasurePosition() {
     _measurePosition = length > 0 ? Clamp01((Time() - MeasureTimeList[size_t(MeasureIndex)]) / length) : 0;
 }
 
+MusicRhythm SoundManagerBase::GetRhythm() const {
+    if (MeasureTimeList.size() < 2)
+        return {};
+    // The last measure has no end, so it goes on like the one before.
+    const size_t index = std::min(size_t(MeasureIndex), MeasureTimeList.size() - 2);
+    const float start = MeasureTimeList[index];
+    const double heard = _playback.Seconds() + double(_timeCorrection) - SoundPlayer::TimeStretchLatencyMs * 0.001;
+    return {.measureStart = Mixer::Main().AudibleFrame() + (double(start) - heard) * SampleRate,
+            .measureSeconds = MeasureTimeList[index + 1] - start};
+}
+
 void SoundManagerBase::UpdateEffect(const IEffectData* effectData, bool forceUpdate) {
+    if (_playback.Status() != PlaybackStatus::Playing || _playback.IsPaused())
+        effectData = nullptr;
     const bool isOther = std::exchange(_effectData, effectData) != effectData;
-    _effects->Update(*_bgmPlayer, effectData, forceUpdate || isOther, MeasureLength());
+    _effects->Update(effectData, forceUpdate || isOther, GetRhythm());
 }
 
 // ---- songs
@@ -87,7 +104,6 @@ Task<> SoundManagerBase::MixAsync(std::shared_ptr<const DJTransitionBase> transi
     transition->InvokeTransition(*_bgmPlayer, *_mixPlayer, transition->NextSongEndTime());
     _mixPlayer->SetTempo(1);
     SetVolume(*_mixPlayer, 1);
-    _effects->Update(*_bgmPlayer, nullptr, false, 0); // from now on the effects apply to the next song's player
     std::swap(_bgmPlayer, _mixPlayer);
     std::swap(_playback, _mixPlayback);
     isMixing = false;

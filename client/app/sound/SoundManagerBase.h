@@ -37,7 +37,7 @@ class SoundManagerBase : public SoflanTimeContainer {
     Task<> MixAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
 
     void UpdateMeasurePosition();
-    /// Call once per frame. Null means no effect.
+    /// Call once per frame. Null means no effect, and there is none while no music plays.
     void UpdateEffect(const IEffectData* effectData, bool forceUpdate);
 
     std::shared_ptr<SoundManagerConfig> _config;
@@ -47,10 +47,13 @@ class SoundManagerBase : public SoflanTimeContainer {
     /// Set when the current song was rewound during a transition, which then restarts.
     bool restartMixFlag = false;
     int mixCount = 0; ///< the index of the current song
+    /// The offset from the current song's time to that of `MeasureTimeList`.
+    float _timeCorrection = 0;
 
     Subject<int> _onChangingMusic, _onChangedMusic;
 
   private:
+    MusicRhythm GetRhythm() const;
     Task<> LineUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
     Task<> CatchUpAsync(std::shared_ptr<const DJTransitionBase> transition, CancellationToken token);
 

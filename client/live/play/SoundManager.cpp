@@ -67,8 +67,10 @@ void SoundManager::UpdateTime(float speedRate) {
 }
 
 void SoundManager::Update() {
-    if (!_bgmPlayer || IsPaused() || _isRewind)
+    if (!_bgmPlayer)
         return;
+    if (IsPaused() || _isRewind)
+        return UpdateEffect(nullptr, false);
     UpdateTime(_noteManager->SpeedRate());
     UpdateMusicEffect();
 }
@@ -88,7 +90,8 @@ void SoundManager::UpdateMusicEffect() {
         return;
     }
     const Ptr<Note> note = _noteManager->EffectNote();
-    if (!note || !isHeard(note->EffectType()))
+    const bool isAhead = note && IsReplaying() && note->Time() > Time(); // it is still held after a pause
+    if (!note || isAhead || !isHeard(note->EffectType()))
         return UpdateEffect(nullptr, false);
     UpdateEffect(note.Get(), note->Next != _effectNextNote);
     _effectNextNote = note->Next;

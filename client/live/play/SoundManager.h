@@ -70,9 +70,8 @@ class SoundManager : public SoundManagerBase, public IEvaluated {
     NoteTimeManager _soflanManager;
     Zav::SoundOutputDeviceType _soundOutputDeviceType = SoundOutputDeviceType::BuiltinSpeaker;
 
-    float _length = 0;         ///< total length of the music in seconds
-    float _fadeTime = 0;       ///< the start time of the first song
-    float _timeCorrection = 0; ///< the offset from the current song's time to the live's time
+    float _length = 0;   ///< total length of the music in seconds
+    float _fadeTime = 0; ///< the start time of the first song
     /// The latest time to rewind to: until a transition has ended, it must be played from its start.
     float _mixRewindTime = std::numeric_limits<float>::max();
     float _prevRewindTime = 0; ///< the furthest point played before a rewind

@@ -7,7 +7,7 @@ namespace engine {
 /// A band-pass filter.
 class BandPass final : public AdjustableEffect<Band> {
   public:
-    void Apply(SoundBlock& block) override { _filter.Apply(block, _settings.Receive()); }
+    void Apply(SoundBlock& block, int64_t) override { _filter.Apply(block, _settings.Receive()); }
 
   private:
     BandFilter _filter;

@@ -13,7 +13,7 @@ struct EchoSettings {
 /// Repeats the sound, fainter each time.
 class Echo final : public AdjustableEffect<EchoSettings> {
   public:
-    void Apply(SoundBlock& block) override {
+    void Apply(SoundBlock& block, int64_t) override {
         const EchoSettings& settings = _settings.Receive();
         int due = std::clamp(Truncate(settings.seconds * SampleRate), SoundBlock::Frames, _line.Size());
         if (_share == 1 && due != _delay) { // cross-fades to the new delay, so that the pitch never bends

@@ -9,6 +9,7 @@ namespace engine {
 struct ReverbSettings {
     float seconds = 1.2f; ///< the decay time
     float damping = 0.3f; ///< how much faster high frequencies decay, 0 to 1
+    float level = 1;      ///< of the sound that enters the room
     float dry = 0;        ///< the level of the original sound; a reverb usually has its own bus
 };
 
@@ -20,11 +21,14 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
             _lines[i].samples.resize(Lengths[i]);
     }
 
-    void Apply(SoundBlock& block) override {
+    void Apply(SoundBlock& block, int64_t) override {
         const ReverbSettings& settings = _settings.Receive();
         Ramp dry = _dry.Follow(settings.dry);
         float damping = _damping.Follow(std::clamp(settings.damping, 0.f, 0.95f)).to;
-        const bool isInputSilent = IsSilent(block);
+        SoundBlock input;
+        input.Add(block, _level.Follow(settings.level));
+        block.Scale(dry, dry);
+        const bool isInputSilent = IsSilent(input);
         if (isInputSilent && _silentFrames >= Lengths.back())
             return; // nothing is left in the room
         std::array<float, Lines> decay;
@@ -43,14 +47,13 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
             }
             for (size_t i = 0; i < Lines; ++i) {
                 Line& line = _lines[i];
-                float in = i % 2 ? block.right[frame] : block.left[frame];
+                float in = i % 2 ? input.right[frame] : input.left[frame];
                 line.samples[line.position] = in + out[i] - sum * (2.f / Lines);
                 line.position = line.position + 1 == line.samples.size() ? 0 : line.position + 1;
                 (i % 2 ? room.right : room.left)[frame] += out[i] / 2;
             }
         }
         _silentFrames = isInputSilent && IsSilent(room) ? _silentFrames + SoundBlock::Frames : 0;
-        block.Scale(dry, dry);
         block.Add(room);
     }
 
@@ -73,7 +76,7 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
     };
     std::array<Line, Lines> _lines;
     size_t _silentFrames = Lengths.back();
-    SmoothValue _dry, _damping;
+    SmoothValue _level, _dry, _damping;
 };
 
 } // namespace engine

@@ -11,8 +11,8 @@ class SoundEffect {
   public:
     virtual ~SoundEffect() = default;
 
-    /// Runs on the audio thread.
-    virtual void Apply(SoundBlock& block) = 0;
+    /// Runs on the audio thread. `frame` is the mixer's frame at which the block begins.
+    virtual void Apply(SoundBlock& block, int64_t frame) = 0;
 };
 
 /// An effect whose settings the game may change in every frame.

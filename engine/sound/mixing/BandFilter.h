@@ -15,13 +15,18 @@ class BandFilter {
     explicit BandFilter(Band band = {}) : _lowEdge(band.low), _highEdge(band.high) {}
 
     void Apply(SoundBlock& block, Band band) {
-        float low = _lowEdge.Follow(Clamp01(band.low)).to, high = _highEdge.Follow(Clamp01(band.high)).to;
-        if (low > 0)
-            _below.Run(block, low, [](float sample, float middle, float low) { return sample - middle - low; });
+        // Near the ends of the range the filters fade in. Even there they shift the sound's phase, which would click.
+        constexpr float FadeRange = 0.05f;
+        auto share = [](float distance) { return Clamp01(distance / FadeRange); };
+        const Ramp low = _lowEdge.Follow(Clamp01(band.low)), high = _highEdge.Follow(Clamp01(band.high));
+        if (low != Ramp{0, 0})
+            _below.Run(block, low.to, {share(low.from), share(low.to)},
+                       [](float sample, float middle, float low) { return sample - middle - low; });
         else
             _below = {};
-        if (high < 1)
-            _above.Run(block, high, [](float, float, float low) { return low; });
+        if (high != Ramp{1, 1})
+            _above.Run(block, high.to, {share(1 - high.from), share(1 - high.to)},
+                       [](float, float, float low) { return low; });
         else
             _above = {};
     }
@@ -31,7 +36,7 @@ class BandFilter {
     struct Edge {
         float a[2] = {}, b[2] = {};
 
-        template <class Choose> void Run(SoundBlock& block, float position, Choose choose) {
+        template <class Choose> void Run(SoundBlock& block, float position, Ramp share, Choose choose) {
             float g = std::tan(Pi * 20 * std::pow(1000.f, position) / SampleRate), damping = std::sqrt(2.f);
             float a1 = 1 / (1 + g * (g + damping)), a2 = g * a1, a3 = g * a2;
             float* channels[] = {block.left, block.right};
@@ -42,7 +47,8 @@ class BandFilter {
                     float middle = a1 * a[side] + a2 * rest, low = b[side] + a2 * a[side] + a3 * rest;
                     a[side] = 2 * middle - a[side];
                     b[side] = 2 * low - b[side];
-                    sample = choose(sample, damping * middle, low);
+                    sample = Lerp(sample, choose(sample, damping * middle, low),
+                                  Lerp(share.from, share.to, float(i + 1) / SoundBlock::Frames));
                 }
         }
     };

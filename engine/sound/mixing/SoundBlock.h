@@ -46,17 +46,20 @@ struct SoundBlock {
     }
 };
 
-/// A value that reaches its target within about 20 ms, to avoid clicks.
+/// A value that reaches its target within about 20 ms, to avoid clicks. Without a first value it begins at its target.
 class SmoothValue {
   public:
-    explicit SmoothValue(float value = 0) : _value(std::isfinite(value) ? value : 0) {}
+    SmoothValue() = default;
+    explicit SmoothValue(float value) : _value(std::isfinite(value) ? value : 0) {}
 
     float Value() const { return _value; }
 
     /// Returns the ramp for one block. A NaN target is ignored, because it would poison the output.
     Ramp Follow(float target) {
         if (!std::isfinite(target))
-            target = _value;
+            target = std::isfinite(_value) ? _value : 0;
+        if (!std::isfinite(_value))
+            _value = target;
         float from = _value;
         _value += (target - _value) * 0.1f;
         if (std::abs(target - _value) < 1e-4f)
@@ -65,7 +68,7 @@ class SmoothValue {
     }
 
   private:
-    float _value;
+    float _value = NAN;
 };
 
 /// An equal-power fade in or out over a given time.

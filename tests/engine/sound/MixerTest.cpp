@@ -129,35 +129,50 @@ TEST_F(MixerTest, EchoRepeatsInItsInterval) {
     EXPECT_NEAR(Loudness(heard), std::sqrt((1 + 0.64f + 0.16f + 0.04f) * 1.25f / (2 * SampleRate)), 1e-4f) << "no more";
 }
 
-TEST_F(MixerTest, GateFollowsItsRhythm) {
-    auto& gate = mixer.Bus("TRANS").Get<Gate>();
+TEST_F(MixerTest, GateIsOpenOnTheBeatWheneverItBegins) {
+    constexpr int Beat = 9600, Attack = 480;
     PlayThrough("TRANS", Sine(SampleRate * 3, 440));
     Render(5000 / 32 * 32);
-    gate.Set({.seconds = 0.2f, .start = 1});
+    mixer.Bus("TRANS").Get<Gate>().Set({.seconds = 0.2f, .beat = 3 * Beat});
     auto heard = Render(SampleRate);
-    for (int half = 0; half < 10; ++half) {
-        float loudness = Loudness(std::span(heard).subspan(size_t(half * 4800 + 480) * 2, 4000 * 2));
+    for (int half = 1; half < 9; ++half) {
+        const int64_t start = half * Beat / 2 - 5000 / 32 * 32;
+        if (start < 0)
+            continue;
+        float loudness = Loudness(std::span(heard).subspan(size_t(start) * 2, size_t(Beat / 2 - Attack) * 2));
         EXPECT_NEAR(loudness, half % 2 ? 0 : 0.28f, 0.01f) << half;
     }
     EXPECT_LE(LargestStep(heard), 0.035f) << "it clicks";
 }
 
-TEST_F(MixerTest, RollRepeatsAPiece) {
+TEST_F(MixerTest, RollRepeatsThePieceFromTheBeat) {
     auto& roll = mixer.Bus("ROLL").Get<Roll>();
     auto noise = Noise(SampleRate * 3);
     PlayThrough("ROLL", noise);
     EXPECT_EQ(FirstDifference(Render(4800), std::span(noise).first(9600)), -1);
-    roll.Set({.seconds = 0.1f, .start = 1});
+    roll.Set({.seconds = 0.1f, .start = 3200}); // the game was late
     auto heard = Render(SampleRate);
     constexpr int Crossing = 192;
-    for (int repeat = 0; repeat < 10; ++repeat) {
-        auto piece = std::span(heard).subspan(size_t(repeat * 4800 + Crossing) * 2, (4800 - Crossing) * 2);
-        EXPECT_EQ(FirstDifference(piece, std::span(noise).subspan((4800 + Crossing) * 2, piece.size())), -1) << repeat;
+    for (int repeat = 1; repeat < 10; ++repeat) {
+        const int start = 3200 + repeat * 4800 - 4800; // in what was heard
+        auto piece = std::span(heard).subspan(size_t(start + Crossing) * 2, (4800 - Crossing) * 2);
+        EXPECT_EQ(FirstDifference(piece, std::span(noise).subspan((3200 + Crossing) * 2, piece.size())), -1) << repeat;
     }
     roll.Set({});
     Render(480);
     auto after = std::span(noise).subspan((4800 + SampleRate + 480) * 2, 9600);
     EXPECT_EQ(FirstDifference(Render(4800), after), -1) << "the song went on meanwhile";
+}
+
+TEST_F(MixerTest, AFilterComesAndGoesWithoutAClick) {
+    constexpr float Frequency = 55, Volume = 0.5f, Tone = 2 * Pi * Frequency / SampleRate * Volume;
+    auto& filter = mixer.Bus("FILTER").Get<BandPass>();
+    PlayThrough("FILTER", Sine(SampleRate * 3, Frequency, Volume));
+    Render(480);
+    for (Band band : {Band{0.1f, 1}, Band{}, Band{0.65f, 1}, Band{}, Band{0, 0.4f}, Band{}}) {
+        filter.Set(band);
+        EXPECT_LE(LargestStep(Render(9600)), 2 * Tone) << band.low << " to " << band.high;
+    }
 }
 
 TEST_F(MixerTest, ReverbFadesInItsTime) {

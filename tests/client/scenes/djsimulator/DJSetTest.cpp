@@ -95,6 +95,23 @@ class DJSetTest : public GameFixture {
             return !played.empty() && played.back() == id;
         });
     }
+    /// Ends the set with its first song, and changes that at this time of the song. Its last 4 seconds come after its
+    /// section. Returns the time at which the next song took its place.
+    float GoOnAt(float time) {
+        PlaySetlist();
+        WaitForSong(First);
+        const auto sound = Scenes::Find<DJSimulatorSoundManager>();
+        Do({"tap FinishMixButton", "tap \"OK\"", "tap \"OK\"", "wait RestartMixButton"});
+        RunUntil([&] { return sound->Time() > time; });
+        Do({"tap RestartMixButton"});
+        float last = 0;
+        RunUntil([&] {
+            const bool isNext = DJSimulatorSaveData::Current().PlayMusicIds().back() == Second;
+            last = isNext ? last : sound->Time();
+            return isNext;
+        });
+        return last;
+    }
     static Vector2 PlaceOf(std::string_view button) {
         for (const auto& pad : Scenes::FindAll<DJButton>())
             if (pad->Config && pad->Config->Name == button)
@@ -135,6 +152,31 @@ TEST_F(DJSetTest, ASongThatArrivesTooLateForAMixStillPlays) {
     EXPECT_THAT(DJSimulatorSaveData::Current().PlayMusicIds(), testing::ElementsAre(First, Second, Third));
 }
 
+TEST_F(DJSetTest, ASetThatWasToEndGoesOnWithAMix) { EXPECT_NEAR(GoOnAt(8), 12, 0.1f); }
+
+TEST_F(DJSetTest, ASongThatIsTooLateForAMixFollowsAfterTheEnd) { EXPECT_NEAR(GoOnAt(13), 16, 0.1f); }
+
+TEST_F(DJSetTest, AnEffectIsHeardWhileItsButtonIsHeld) {
+    constexpr Touches::Source Finger = 7;
+    constexpr int Beat = 30;
+    const auto levelBetweenBeats = [this] {
+        RunFrames(Beat);
+        float level = 1;
+        for (int frame = 0; frame < Beat; ++frame) {
+            RunFrames(1);
+            level = std::min(level, Mixer::Main().Level(Mixer::Output));
+        }
+        return level;
+    };
+    PlaySetlist();
+    WaitForSong(First);
+    EXPECT_EQ(levelBetweenBeats(), 0);
+    Touches::Press(Finger, PlaceOf("Long Tunnel"));
+    EXPECT_GT(levelBetweenBeats(), 1e-3f);
+    Touches::Release(Finger);
+    EXPECT_LT(levelBetweenBeats(), 1e-6f);
+}
+
 TEST_F(DJSetTest, KeysPlaySoundsWhileAFingerHoldsAnEffect) {
     constexpr Touches::Source Finger = 7;
     PlaySetlist();
@@ -143,7 +185,7 @@ TEST_F(DJSetTest, KeysPlaySoundsWhileAFingerHoldsAnEffect) {
     DJSimulatorSaveData::Current().ClearActions();
     const auto sound = Scenes::Find<DJSimulatorSoundManager>();
 
-    Touches::Press(Finger, PlaceOf("Next Door"));
+    Touches::Press(Finger, PlaceOf("Kitchen Radio"));
     RunFrames(2);
     ASSERT_TRUE(sound->EffectData);
     EXPECT_TRUE(KeyFingers::Press("D"));
