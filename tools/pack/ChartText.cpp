@@ -54,6 +54,8 @@ std::shared_ptr<NoteData> ReadNote(Words words, const SongTime& time) {
         throw Error("there are no notes of the type " + std::string(type));
     note->Type = *known;
     note->LaneId = ReadNumber<int>(words.Next());
+    if (note->Type == NoteType::Slide) // the music's effect is as strong as the slider is far to the right
+        note->EffectParameter = float(note->LaneId - 1) / 4;
     while (words.AreLeft()) {
         const std::string_view word = words.Next(), name = word.substr(0, word.find('='));
         const std::string_view value = word.substr(std::min(name.size() + 1, word.size()));
