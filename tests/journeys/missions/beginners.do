@@ -4,7 +4,7 @@ expect "Beginner Missions"
 look start
 tap "OK"
 look balloon
-tap at 0.935 0.785 # the balloon's gift
+tap TutorialMissionBalloon/RewardIcon
 wait BeginnersMission
 expect "Play a song"
 look first-mission
