@@ -20,9 +20,10 @@ struct FormerCycle {
     static constexpr std::string_view Key = "FormerCycle";
 
     DateTime start;
+    DateTime leftOn; ///< the game day on which the next one began for the player
     std::map<std::string, std::string> states;
 
-    FIELDS(start, states)
+    FIELDS(start, leftOn, states)
 };
 
 /// The set that holds rewards of a category that can be owned only once.
@@ -90,12 +91,9 @@ void Player::CatchUp() {
     Emit(CycleBegan{world.cycleStart, previous});
     auto states = _states.GetStored();
     auto& former = State<FormerCycle>();
-    if (former.start == world.cycleStart) { // the clock was wrong
+    if (former.start == world.cycleStart && former.leftOn == lastDay) // the clock was wrong on that day
         _states.Restore(former.states);
-        former = {};
-    } else {
-        former = {previous, std::move(states)};
-    }
+    former = {previous, Today(), std::move(states)};
 }
 
 DateTime Player::Today() const { return GameDayOf(now); }

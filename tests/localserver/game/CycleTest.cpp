@@ -25,6 +25,7 @@ class CycleTest : public ServerTest {
         Fill<LoginBonusItemMaster>(R"([{"LoginBonusId": 1, "Sequence": 1, "RewardIds": [1]},
                                        {"LoginBonusId": 1, "Sequence": 2, "RewardIds": [1]},
                                        {"LoginBonusId": 1, "Sequence": 3, "RewardIds": [1]},
+                                       {"LoginBonusId": 1, "Sequence": 4, "RewardIds": [1]},
                                        {"LoginBonusId": 2, "Sequence": 1, "RewardIds": [1]},
                                        {"LoginBonusId": 2, "Sequence": 2, "RewardIds": [1]},
                                        {"LoginBonusId": 2, "Sequence": 3, "RewardIds": [1]}])");
@@ -97,8 +98,14 @@ TEST_F(CycleTest, ARoundGoesOnAfterTheClockWasWrong) {
         EXPECT_EQ(VisitHome(Returning), day);
         EXPECT_EQ(SongsPlayed(Returning), 1);
     }
-    Publish(second, 0);
-    EXPECT_EQ(VisitHome(Returning), 1);
+    for (day = 0; day < 3; ++day) {
+        Publish(second, day);
+        EXPECT_EQ(VisitHome(Returning), day + 1);
+    }
+    Publish(first, 40);
+    VisitHome(Returning);
+    Publish(second, day);
+    EXPECT_EQ(VisitHome(Returning), day + 1) << "it was forgotten for the round before";
 }
 
 TEST_F(CycleTest, ABonusWhoseAnswerWasLostIsAnnouncedWhenTheGameAsksAgain) {
