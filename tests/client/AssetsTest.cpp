@@ -31,11 +31,19 @@ void ExpectLayers(const TextNode& node, const std::string& path) {
         ExpectLayers(child, path);
 }
 
-/// The player of a clip or a timeline that begins neither by itself nor because a component's field refers to it.
-bool IsForgotten(const Component& player, const std::set<const Object*>& used) {
-    const Fields fields = player.Class().fields(player);
-    const Field* begins = fields.table.Find("_playsWhenEnabled");
-    return begins && player.IsEnabled() && !*static_cast<const bool*>(fields.Value(*begins)) && !used.contains(&player);
+/// What a component lacks, because no template connects it.
+std::string FindGap(const Component& component, const std::set<const Object*>& used) {
+    const Fields fields = component.Class().fields(component);
+    if (const Field* begins = fields.table.Find("_playsWhenEnabled")) {
+        const bool isPlayed = !component.IsEnabled() || *static_cast<const bool*>(fields.Value(*begins));
+        return isPlayed || used.contains(&component) ? "" : "nothing plays it; write playsWhenEnabled";
+    }
+    for (const Field& field : fields)
+        if (field.type->kind == Kind::Asset)
+            if (const Asset* asset = Cast<AssetType>(*field.type).get(fields.Value(field));
+                asset && asset->Path().empty())
+                return std::string(field.name) + " has only defaults; name its settings, or write `none`";
+    return "";
 }
 
 } // namespace
@@ -58,8 +66,9 @@ TEST(AssetsTest, EveryCameraNamesItsLayers) {
         ExpectLayers(ParseTextTree(ReadFile(Folders::BuiltInAssets() / path), path), path);
 }
 
-/// Only in whole screens and popups: code begins some clips of the templates that it loads by itself.
-TEST(AssetsTest, EveryAnimationBegins) {
+/// Clips play and settings are named, at least in whole screens and popups: code plays some clips of the templates that
+/// it loads by itself.
+TEST(AssetsTest, ScreensAndPopupsAreConnected) {
     Application application{{.headless = true}};
     for (const std::string& path : Templates()) {
         const auto folder = std::filesystem::path(path).parent_path().filename();
@@ -75,8 +84,7 @@ TEST(AssetsTest, EveryAnimationBegins) {
                 VisitReferences(*field.type, fields.MutableValue(field),
                                 [&](const ReferenceType& type, void* value) { used.insert(type.get(value)); });
         for (const auto& component : components)
-            EXPECT_FALSE(IsForgotten(*component, used))
-                << path << ": nothing plays " << component->gameObject().FullPath() << "; write playsWhenEnabled";
+            EXPECT_EQ(FindGap(*component, used), "") << path << ": " << component->gameObject().FullPath();
         stage.Destroy();
     }
 }
