@@ -53,6 +53,8 @@ Ptr<Toggle> SystemOptionPushNotificationPanel::FindToggle(LocalNotificationKind 
         return _autoTrainingToggle;
     if (isNamed(DefinedGameTextType::QuestBeforeEndText))
         return _questBeforeEndToggle;
+    if (ToText(kind).starts_with("NavigationBirthday"))
+        return FindToggle(PushNotificationType::NavigationCard);
     return size_t(kind) < _localToggles.size() ? _localToggles[size_t(kind)] : nullptr;
 }
 

@@ -166,12 +166,13 @@ TEST_F(OptionPopupsTest, AnExchangeAsksAgainOnlyForDiamonds) {
 
 TEST_F(OptionPopupsTest, NotificationChoicesAreStoredAndShownAgain) {
     Show<SystemOptionPopup>();
-    Do({R"(tap Tab/"Notifications")", R"(tap MidnightToggles/"Off")", "tap AutoTrainingToggle", R"(tap "Apply")",
+    Do({R"(tap Tab/"Notifications")", R"(tap MidnightToggles/"Off")", "tap AutoTrainingToggle",
+        "scroll ScrollRect down to NavigationCard", "tap NavigationCard", R"(tap "Apply")",
         "absent SystemOptionPopup"});
     Show<SystemOptionPopup>();
     Do({R"(tap "Apply")", "absent SystemOptionPopup"});
     EXPECT_TRUE(LocalNotificationSaveData::Load().MidnightDisabled);
-    EXPECT_EQ(LocalNotificationSaveData::Load().DisabledKinds.size(), 10u);
+    EXPECT_EQ(LocalNotificationSaveData::Load().DisabledKinds.size(), 10u + 8u); // with the navigation card's
 }
 
 TEST_F(OptionPopupsTest, MigrationFillsOldRecordsAndResetsAnEstimatedDelay) {
