@@ -13,7 +13,7 @@ Task<> CharacterFilterPopup::ShowAsync(std::shared_ptr<SortFilterModel<Character
     co_await AddCancelButtonAsync();
     const auto ok = co_await AddOKButtonAsync(true);
     ok->Button().OnClick().Subscribe([this, model, isShowOther] {
-        model->UpdateSetting({0, SortDirection::Ascending, _context->DraftFilterValues()});
+        model->UpdateSetting({0, model->CurrentSetting().SortDirection(), _context->DraftFilterValues()});
         if (isShowOther)
             _onSaveOther.Publish(_otherCheckToggle->IsOn());
     });

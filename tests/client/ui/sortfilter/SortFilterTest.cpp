@@ -147,6 +147,7 @@ TEST_F(CharacterFilterTest, UnitsNewerThanTheSettingAreFullySelected) {
 }
 
 TEST_F(CharacterFilterTest, OnlyOkSavesTheDraft) {
+    CharacterFilterModel().ToggleSortDirection();
     for (size_t button : {0, 1}) {
         OpenPopup();
         const auto popup = Scenes::Find<CharacterFilterPopup>();
@@ -156,6 +157,7 @@ TEST_F(CharacterFilterTest, OnlyOkSavesTheDraft) {
         EXPECT_EQ(Selected().size(), button == 0 ? 8u : 1u);
     }
     EXPECT_EQ(Selected(), Numbers{4});
+    EXPECT_EQ(CharacterFilterModel().CurrentSetting().SortDirection(), Descending);
 }
 
 TEST_F(CharacterFilterTest, TheStampSwitchKeepsASelectionSavedSinceItsRecordWasLoaded) {
