@@ -107,8 +107,10 @@ Task<> MapLoadSceneSelectPopup::ChooseAsync(Destination destination) {
 }
 
 Task<> MapLoadSceneSelectPopup::LoadSceneAsync(Destination destination) {
-    if (destination.SceneType == LoadSceneType::Tower)
-        return TowerSelectPresenter::LoadTowerAsync(TowerMaster::GetOrDefault(destination.Id));
+    if (destination.SceneType == LoadSceneType::Tower) {
+        const auto tower = TowerMaster::GetOrDefault(destination.Id);
+        return TowerSelectPresenter::LoadTowerAsync(tower && IsValidTerm(*tower) ? tower : nullptr);
+    }
     if (destination.SceneType == LoadSceneType::Quest)
         return QuestMapPresenter::LoadAsync(QuestMapMaster::GetOrDefault(destination.Id));
     return Done();

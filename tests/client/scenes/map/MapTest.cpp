@@ -1,6 +1,7 @@
 #include "client/data/map/MapModel.h"
 #include "client/data/map/MapSaveData.h"
 #include "client/scenes/cards/CardTopPresenter.h"
+#include "client/scenes/challenges/tower/TowerSelectPresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/scenes/map/MapPresenter.h"
 #include "client/scenes/map/MapViews.h"
@@ -9,6 +10,7 @@
 #include "client/scenes/map/objects/MapStaticObjects.h"
 #include "engine/core/Scene.h"
 #include "engine/sound/Mixer.h"
+#include "shared/masters/TowerMaster.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -105,6 +107,13 @@ TEST_F(MapTest, TheWayBackFromALinkedPlaceLeavesTheTown) {
     EXPECT_EQ(MapModel::Instance().CurrentMapId, 3);
     Do({"tap BackButton/Button"});
     WaitFor<HomePresenter>();
+}
+
+TEST_F(MapTest, ASignpostToAClosedTowerLeadsToTheOthers) {
+    OverrideRows<TowerMaster>(R"({"Id": 1, "EndDate": 1})");
+    OpenMap(1);
+    Run(MapLoadSceneSelectPopup::LoadSceneAsync({MapObjectBehaviour::LoadSceneType::Tower, 1}));
+    WaitFor<TowerSelectPresenter>();
 }
 
 TEST_F(MapTest, TheMusicIsSilentDuringAMovieThatIsOpenedAgainAtOnce) {
