@@ -14,6 +14,7 @@
 #include "shared/live/ChartData.h"
 #include "shared/masters/CardMaster.h"
 #include "shared/masters/ChartMaster.h"
+#include "shared/masters/LiveSEMaster.h"
 #include "shared/masters/MissionMasters.h"
 
 #include <gmock/gmock.h>
@@ -442,6 +443,13 @@ TEST_F(ContentTest, TheSampleGameIsComplete) {
     EXPECT_NEAR(Loudness("music/music_0110001", 0, 30'000), 0.17, 0.05);
     EXPECT_NEAR(Loudness("music/music_0110001", 1, 2'000), 0.17, 0.05);
     EXPECT_NEAR(Loudness("bgm/bgm_0001", 0, 29'500), 0.1, 0.03);
+
+    // The best hits are heard.
+    for (const auto& sound : LiveSEMaster::GetList()) {
+        const auto sheet = CueSheet::Load(target / Format("files/plain/se/livese_{0:00000000}.acb", sound->Id));
+        if (const Cue *best = sheet->Find(0), *next = sheet->Find(1); best && next)
+            EXPECT_FALSE(sheet->Clip(*best)->samples == sheet->Clip(*next)->samples) << sound->Name;
+    }
 }
 
 } // namespace

@@ -263,6 +263,8 @@ CUES = dict(
             (0.25, noise(0.04, 0.005, 3000, 12000), 0),
         ),
     ),
+    # Joins the sound of the best hits.
+    glint=(0.16, lambda: mix((1, sine(3520, 0.2, 0.05), 0), (0.7, sine(5274, 0.2, 0.06), 0.03))),
     miss=(0.40, lambda: mix((0.9, sine(210, 0.2, 0.05, 95), 0), (0.5, noise(0.12, 0.03, 90, 900), 0))),
     full_combo=(
         0.85,

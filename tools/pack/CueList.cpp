@@ -45,11 +45,23 @@ std::vector<float> Cut(SoundDecoder& sound, const CueText& cue) {
     return samples;
 }
 
-/// Applies the volume and the excerpt of a cue to a sound file. Short sounds and loops stay lossless.
+void AddSound(std::vector<float>& samples, const std::string& sound) {
+    const auto decoder = SoundDecoder::Open({sound});
+    std::vector<float> added(size_t(decoder->Frames()) * 2);
+    decoder->Read(added.data(), int(decoder->Frames()));
+    samples.resize(std::max(samples.size(), added.size()));
+    std::ranges::transform(added, samples, samples.begin(), std::plus());
+}
+
+/// Applies the volume, the excerpt and the second sound of a cue to a sound file. Short sounds and loops stay lossless.
 std::string Edit(const std::string& sound, const CueText& cue) {
     constexpr size_t LongestLossless = 3 * SampleRate * 2;
-    return Cached(Format("cue {0} {1} {2} {3} {4}", Digest(sound), cue.Volume, cue.From, cue.To, int(cue.Loops)), [&] {
-        const std::vector<float> samples = Cut(*SoundDecoder::Open({sound}), cue);
+    const std::string second = cue.With.empty() ? "" : ReadFile(cue.With);
+    const std::string source = Digest(sound + second);
+    return Cached(Format("cue {0} {1} {2} {3} {4}", source, cue.Volume, cue.From, cue.To, int(cue.Loops)), [&] {
+        std::vector<float> samples = Cut(*SoundDecoder::Open({sound}), cue);
+        if (!second.empty())
+            AddSound(samples, second);
         return cue.Loops || samples.size() <= LongestLossless ? CompressSound(samples) : CompressSoundLossy(samples, 2);
     });
 }
@@ -99,7 +111,7 @@ std::string PackCues(const std::vector<CueText>& cues, const Singers& singers) {
             continue;
         }
         source.encoded = cue.Sound.empty() ? Record(LinesOf(cue, singers)) : ReadFile(cue.Sound);
-        if (cue.Volume != 1 || cue.From > 0 || cue.To > 0)
+        if (cue.Volume != 1 || cue.From > 0 || cue.To > 0 || !cue.With.empty())
             source.encoded = Edit(source.encoded, cue);
         else
             source.file = cue.Sound; // cues of one file then share their bytes

@@ -17,10 +17,11 @@ struct CueText {
     bool Loops = false;
     float From = 0; ///< an excerpt of the file, in seconds; all of it when `To` is 0
     float To = 0;
+    std::string With;    ///< another file that begins at the same time, at its own volume
     std::string Speaker; ///< who sings `Text` instead of a sound: a name or a character id from content/voices.txt
     std::string Text;    ///< without a `Speaker` it is a dialogue, whose lines begin with a name and a colon
 
-    FIELDS(Id, Name, Sound, Category, Volume, Loops, From, To, Speaker, Text)
+    FIELDS(Id, Name, Sound, Category, Volume, Loops, From, To, With, Speaker, Text)
 };
 
 struct SungLine {

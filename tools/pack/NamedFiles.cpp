@@ -146,6 +146,8 @@ void NamedFiles::AddSounds(const Job& job) {
     }
     std::vector<CueText>& sheet = _sheets[job.location];
     for (auto& [line, cue] : TextTable::ReadAll<CueText>(job.source, _cycleStart, _problems)) {
+        if (!cue.With.empty())
+            cue.With = job.source.parent_path() / cue.With;
         if (!cue.Text.empty()) {
             cue.Text = job.Fill(cue.Text);
             cue.Speaker = job.Fill(cue.Speaker.empty() ? job.rule.Speaker : cue.Speaker);

@@ -37,12 +37,15 @@ Recipe LabelledPicture(std::array<int, 2> size, const std::string& label) {
 
 Recipe SheetOf(std::vector<CueText> cues, const Singers& singers) {
     std::string source = ToJson(cues) + '\n';
-    for (const CueText& cue : cues)
+    for (const CueText& cue : cues) {
+        if (!cue.With.empty())
+            source += Stamp(cue.With);
         if (!cue.Sound.empty())
             source += Stamp(cue.Sound);
         else if (!cue.Text.empty())
             for (const SungLine& line : LinesOf(cue, singers))
                 source += ToJson(*line.singer);
+    }
     return {Digest(source), [cues = std::move(cues), &singers] { return PackCues(cues, singers); }};
 }
 
