@@ -1,6 +1,7 @@
 #include "engine/input/BackKey.h"
 
 #include "engine/core/Scheduler.h"
+#include "engine/core/Time.h"
 
 #include <memory>
 #include <vector>
@@ -16,6 +17,7 @@ struct Listener {
 
 std::vector<std::shared_ptr<Listener>> listeners;
 std::function<bool()> isIgnored;
+uint64_t lastIgnoredFrame;
 std::function<void()> refused;
 
 bool Handle() {
@@ -36,7 +38,7 @@ Disposable BackKey::Listen(std::function<bool()> handle, std::function<bool()> i
 
 void BackKey::Press() {
     Scheduler::Call([] {
-        if (isIgnored && isIgnored())
+        if (Time::Frame() <= lastIgnoredFrame || (isIgnored && isIgnored()))
             return;
         if (!Handle() && refused)
             refused();
@@ -44,11 +46,13 @@ void BackKey::Press() {
 }
 
 void BackKey::IgnoreWhile(std::function<bool()> condition) { isIgnored = std::move(condition); }
+void BackKey::IgnoreUntilNextUpdate() { lastIgnoredFrame = Time::Frame() + 1; }
 void BackKey::SetRefused(std::function<void()> listener) { refused = std::move(listener); }
 
 void BackKey::Shutdown() {
     listeners.clear();
     isIgnored = nullptr;
+    lastIgnoredFrame = 0;
     refused = nullptr;
 }
 

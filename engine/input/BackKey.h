@@ -15,6 +15,8 @@ class BackKey {
 
     /// Presses are ignored while the condition holds.
     static void IgnoreWhile(std::function<bool()> condition);
+    /// Ignores presses until the next frame has updated the game, for what begins only then.
+    static void IgnoreUntilNextUpdate();
     /// Called for presses that no listener handled.
     static void SetRefused(std::function<void()> refused);
 

@@ -5,6 +5,7 @@
 #include "engine/core/Finally.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Text.h"
+#include "engine/input/BackKey.h"
 #include "engine/scene/SceneFiles.h"
 #include "framework/Config.h"
 #include "framework/input/InputBlockController.h"
@@ -62,6 +63,7 @@ class Request {
     explicit Request(bool& isLoading) : _isLoading(isLoading) {
         ++_count;
         _isLoading = true;
+        BackKey::IgnoreUntilNextUpdate(); // it would act when the next screen is open, and leave that
     }
     ~Request() { _isLoading = --_count > 0; }
     Request(const Request&) = delete;

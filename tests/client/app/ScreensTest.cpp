@@ -103,6 +103,22 @@ TEST_F(ScreensTest, AskBeforeChangesAreLost) {
     });
 }
 
+TEST_F(ScreensTest, IgnoreTheBackKeyBetweenTheTapThatLeadsAwayAndTheChange) {
+    Open<GardenPresenter>();
+    Open<BedPresenter>();
+    auto load = SceneManager::LoadSceneAsync<GardenPresenter>();
+    BackKey::Press();
+    Run(std::move(load));
+    RunFrames(60);
+    EXPECT_FALSE(IsShown<BedPresenter>());
+
+    for (int presses = 0; presses < 2; ++presses) // only the first one leads away
+        BackKey::Press();
+    WaitFor<BedPresenter>();
+    RunFrames(60);
+    EXPECT_TRUE(IsShown<BedPresenter>());
+}
+
 TEST_F(ScreensTest, KeepTheirHeadersWhenTheNextScreenFailsToLoad) {
     Open<GardenPresenter>();
     EXPECT_THROW(Open<CliffPresenter>(), Error);
