@@ -1,5 +1,6 @@
 #include "client/scenes/djsimulator/room/DJSimulatorGuestViews.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/AnimationExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -39,6 +40,7 @@ void DJSimulatorGuestView::ListenToBack() {
 
 Task<> DJSimulatorGuestView::ShowAsync(float duration, CancellationToken cancelToken) {
     gameObject().SetActive(true);
+    AndroidBackKey::RegisterClickCallbackWhileShown(_backButton);
     Prepare();
     _showAnimation->Rewind();
     _showAnimation->Play();

@@ -44,6 +44,17 @@ TEST_F(DJRoomTest, WhoCannotEnterReadsWhyAndStays) {
     WaitFor<DJSimulatorGuestPresenter>();
 }
 
+TEST_F(DJRoomTest, TheBackKeyClosesAPanelBeforeItLeaves) {
+    Open<HomePresenter>();
+    Run(DJSimulatorGuestPresenter::EnterAsync());
+    WaitFor<DJSimulatorGuestPresenter>();
+    Do({"tap StampListButton", "tap StampSelectView/LightConfigButton", "settle", "back", "absent LightConfigView",
+        "enabled StampListButton"});
+    EXPECT_TRUE(IsShown<DJSimulatorGuestPresenter>());
+    Do({"back"});
+    WaitFor<HomePresenter>();
+}
+
 using DJMenuTest = GameFixture;
 
 TEST_F(DJMenuTest, TheMenuStaysOpenUntilTheRoomHasAPlace) {
