@@ -17,12 +17,18 @@ bool PressTopPopup() {
 }
 
 /// A screen may register its button after a popup has opened over it, so this is checked at each press.
-bool PressUnlessCovered(Button& button) {
+bool IsCovered(const Button& button) {
     const Ptr<Transform> frame = PopupRoot::TopPopup();
     for (const Transform* node = &button.transform(); frame && node; node = node->Parent())
         if (node == frame.Get())
-            return AndroidBackKey::TryClick(button);
-    return frame ? PressTopPopup() : AndroidBackKey::TryClick(button);
+            return false;
+    return bool(frame);
+}
+
+bool PressUnlessCovered(const std::vector<Ptr<Button>>& buttons) {
+    if (IsCovered(*buttons.front()))
+        return PressTopPopup();
+    return std::ranges::any_of(buttons, [](const auto& button) { return AndroidBackKey::TryClick(*button); });
 }
 
 } // namespace
@@ -42,12 +48,12 @@ void AndroidBackKey::RegisterCallback(std::function<bool()> callback, std::funct
     BackKey::Listen(std::move(callback), std::move(removeFunc));
 }
 
-void AndroidBackKey::RegisterClickCallback(Ptr<Button> button) {
-    RegisterCallback([button] { return PressUnlessCovered(*button); }, [button] { return !button; });
+void AndroidBackKey::RegisterClickCallback(std::vector<Ptr<Button>> buttons) {
+    RegisterCallback([buttons] { return PressUnlessCovered(buttons); }, [buttons] { return !buttons.front(); });
 }
 
 void AndroidBackKey::RegisterClickCallbackWhileShown(Ptr<Button> button) {
-    RegisterCallback([button] { return PressUnlessCovered(*button); },
+    RegisterCallback([button] { return PressUnlessCovered({button}); },
                      [button] { return !button || !button->IsActiveAndEnabled(); });
 }
 

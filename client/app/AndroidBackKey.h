@@ -12,7 +12,9 @@ class AndroidBackKey {
     /// the player is told that the key does nothing now.
     static void RegisterCallback(std::function<bool()> callback, std::function<bool()> removeFunc);
     /// The key clicks the button for as long as that exists.
-    static void RegisterClickCallback(Ptr<Button> button);
+    static void RegisterClickCallback(Ptr<Button> button) { RegisterClickCallback(std::vector{std::move(button)}); }
+    /// The same for several buttons of one window, of which the first that can react is clicked.
+    static void RegisterClickCallback(std::vector<Ptr<Button>> buttons);
     /// The key clicks the button until that is hidden; for windows within a screen.
     static void RegisterClickCallbackWhileShown(Ptr<Button> button);
     /// A press goes to the topmost popup, for as long as this part of a popup exists.

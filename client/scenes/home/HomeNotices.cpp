@@ -50,6 +50,7 @@
 #include "engine/app/Heap.h"
 #include "engine/core/Finally.h"
 #include "engine/core/Log.h"
+#include "engine/input/BackKey.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "framework/assetmanagement/bundles/AssetBundleAssetLoader.h"
 #include "framework/extensions/PlaybackExtensions.h"
@@ -309,6 +310,7 @@ Task<> HomePresenter::ShowAnnouncementsAsync() {
         co_return;
     {
         const auto unblock = InputBlockController::ForceReleaseTemporary();
+        const Disposing claim = BackKey::Listen([] { return false; }); // or it would leave the screen below
         co_await TryAnnounceAsync([this] { return ShowCampaignBonusesAsync(); });
         co_await TryAnnounceAsync([this] { return ShowLoginBonusesAsync(); });
         if (!TutorialManager::IsTutorialInProgress()) {

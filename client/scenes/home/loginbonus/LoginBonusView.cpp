@@ -1,5 +1,6 @@
 #include "client/scenes/home/loginbonus/LoginBonusView.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/CardTextures.h"
@@ -87,6 +88,7 @@ Task<> LoginBonusView::InitializeAsync(LoginBonuses bonuses) {
         if (const auto master = LoginBonusMaster::GetOrDefault(id))
             AddBonus(*master, bonus);
     AddSE(_nextButton->OnClick());
+    AndroidBackKey::RegisterClickCallback(_nextButton);
     AddSE(_fullScreenNextButton->OnClick());
 
     std::vector<Task<>> pictures;

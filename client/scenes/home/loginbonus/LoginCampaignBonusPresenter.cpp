@@ -3,6 +3,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
 #include "client/api/StatusCodeMessageHelper.h"
+#include "client/app/AndroidBackKey.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
@@ -107,6 +108,7 @@ Task<> Presenter::InitializeAsync(int id) {
     _skipButton->OnClick().Subscribe([this] { _skip.Cancel(); });
     AddSE(_againButton->OnClick()).Subscribe([this] { ShowAgainBonusAsync().Forget(); });
     AddSE(_backButton->OnClick()).Subscribe([this] { GoBackAsync().Forget(); });
+    AndroidBackKey::RegisterClickCallback({_backButton, _nextButton});
     _view->Initialize();
     const auto master = LoginBonusMaster::GetOrDefault(id);
     return master ? _view->ShowBackgroundAsync(*master, 0, nullptr) : Done();

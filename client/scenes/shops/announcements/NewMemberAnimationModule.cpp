@@ -1,5 +1,6 @@
 #include "client/scenes/shops/announcements/NewMemberAnimationModule.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/OrGoWithout.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/sound/SoundPlayer.h"
@@ -70,6 +71,7 @@ Task<> NewMemberAnimationModule::PlayAnimationAsync() {
     const Disposing music{Disposable([] { SoundPlayer::BGM().Stop(); })};
     _skipButton->SetInteractable(true);
     _skipButton->OnClick().Subscribe([this] { _cancellationTokenSource.Cancel(); });
+    AndroidBackKey::RegisterClickCallback(_animationSkipButton);
     _animationSkipButton->OnClick().Subscribe([this] {
         _isSkip = true;
         _cancellationTokenSource.Cancel();

@@ -1,5 +1,6 @@
 #include "client/scenes/shops/announcements/NewReleaseViews.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/sound/MusicPreview.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/ui/cards/CardMarks.h"
@@ -45,6 +46,7 @@ void NewReleaseJacketCell::PlayLoopText() {
 
 Task<> OneEachReleaseAnimationView::PlayAnimationAsync(NewReleaseSongs songs) {
     _nextButton->SetInteractable(true);
+    AndroidBackKey::RegisterClickCallback(_nextButton);
     AddSE(_nextButton->OnClick());
     co_await PlayIntroAsync(_introAnimation);
     for (const auto& [music, texture] : songs) {
@@ -106,6 +108,7 @@ Task<> MultiReleaseCell::SlideInAsync(std::shared_ptr<MultiReleaseModel> model) 
 Task<> MultiReleaseAnimationView::PlayAnimationAsync(NewReleaseSongs songs) {
     _nextButton->gameObject().SetActive(false);
     _skipButton->SetInteractable(false);
+    AndroidBackKey::RegisterClickCallback({_nextButton, _skipButton});
     co_await PlayIntroAsync(_introAnimation);
     _listView->Initialize();
     const int count = int(songs.size());

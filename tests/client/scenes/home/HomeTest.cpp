@@ -25,6 +25,7 @@
 #include "client/ui/navigation/NavigationGadgetData.h"
 #include "client/ui/profile/MileagePopups.h"
 #include "client/ui/stocks/StockListPresenter.h"
+#include "engine/input/BackKey.h"
 #include "engine/ui/pointer/DragTrigger.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "localserver/game/Player.h"
@@ -107,6 +108,22 @@ TEST_F(HomeTest, ADayThatBeginsDuringTheLoginBonusBringsItsOwn) {
     SetTime(StartOfGameDay(GameDayOf(DateTimeHelper::Now()).AddDays(1)));
     Do({"tap LoginBonus/NextButton", wait, "tap LoginBonus/NextButton"});
     WaitFor<HomePresenter>();
+}
+
+TEST_F(HomeTest, TheBackKeyLeadsThroughAllThatIsAnnouncedBeforeIt) {
+    Open<StockListPresenter>();
+    SkipsLoginAnnouncements = false;
+    SceneManager::LoadSceneAsync<HomePresenter>().Forget();
+    const auto isOpen = [] { return dynamic_cast<HomePresenter*>(SceneManager::CurrentScene().Get()); };
+    RunUntil(
+        [&] {
+            if (!isOpen())
+                BackKey::Press();
+            return isOpen();
+        },
+        10'000);
+    RunFrames(60);
+    EXPECT_TRUE(isOpen());
 }
 
 TEST_F(HomeTest, AReturnToTheTitlePutsTheLoginBonusesOff) {
@@ -459,8 +476,9 @@ TEST_F(HomeTest, BackFromARefillBonusKeepsTheEventRewards) {
     AnswerCall("GetGroupsAllCompletedAsync", ToMessagePack(OrderedMap<int, bool>{{1, true}}));
     Visit();
     LoginCampaignBonusPresenter::ShowLoginCampaignAsync().Forget();
-    Do({"expect 777", "tap AgainButton", R"(absent "777")", "absent AgainButton", "tap BackButton", "expect 777",
-        "absent BackButton"});
+    Do({"expect 777", "tap AgainButton", R"(absent "777")", "absent AgainButton", "back", "expect 777",
+        "absent BackButton", "back"});
+    RunUntil([] { return !IsShown<LoginCampaignBonusPresenter>(); });
 }
 
 TEST_F(HomeTest, AFailedRequestFromTheMenuRemovesTheBoard) {
