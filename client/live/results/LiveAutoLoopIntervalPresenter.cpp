@@ -1,6 +1,7 @@
 #include "client/live/results/LiveAutoLoopIntervalPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
@@ -22,6 +23,7 @@ Task<> LiveAutoLoopIntervalPresenter::InitializeInternalAsync() {
     _autoLoopFinishButtonText->SetText(ToText(DefinedGameTextType::StopAutoLoop));
     AddSE(_nextButton->OnClick()).Subscribe([this] { PlayNextLiveAsync().Forget(); });
     AddSE(_autoLoopFinishButton->OnClick()).Subscribe([this] { EndLoopAsync().Forget(); });
+    AndroidBackKey::RegisterClickCallback({_nextButton, _autoLoopFinishButton});
     UpdateCountdownUI(CountdownSeconds);
     return Done();
 }

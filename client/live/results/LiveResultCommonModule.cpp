@@ -42,7 +42,9 @@ void LiveResultCommonModule::Awake() {
     _nextButtonGroup->SetAlpha(0);
     HideNext();
     MapModel::DeleteInstance(); // the live may have unlocked stories
-    AndroidBackKey::RegisterClickCallback(_nextButton);
+    // Next comes first, because beside the exits it continues a run that these give up.
+    AndroidBackKey::RegisterClickCallback(
+        {_nextButton, _sugorokuMapButton, _backButton, _tutorialHomeButton, _defaultHomeButton});
 }
 
 void LiveResultCommonModule::OnDestroy() {

@@ -1,5 +1,6 @@
 #include "client/live/results/LiveResultScoreGaugeView.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/NumberExtensions.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/sound/CountingSound.h"
@@ -88,6 +89,7 @@ Task<> LiveResultBigScoreRankView::CountUpAsync(CancellationToken skip) {
 
 Task<> LiveResultBigScoreRankView::OpenAsync() {
     gameObject().SetActive(true);
+    AndroidBackKey::RegisterClickCallbackWhileShown(_skipAnimationButton);
     const Disposing hide(Disposable([this] { // in any case, because the overlay covers the buttons
         if (IsAlive())
             gameObject().SetActive(false);

@@ -1,6 +1,7 @@
 #include "client/ui/stamps/StampCardPopup.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/popups/Popup.h"
@@ -176,6 +177,7 @@ Task<> StampCardPopup::ShowWithGetAnimationAsync(Progress response) {
     CommonInitialize(false);
     co_await SetDataAsync();
     co_await FullScreenPopupContentBase::ShowAsync(false);
+    AndroidBackKey::RegisterClickCallback(_fullscreenNextOrCloseButton);
     PlayAnimationAsync().Forget();
     co_await WaitHideAsync();
 }

@@ -35,6 +35,7 @@
 #include "engine/device/ScreenSleep.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/BackKey.h"
 #include "engine/input/Touches.h"
 #include "engine/movie/MovieGraphic.h"
 #include "engine/sound/SoundDevice.h"
@@ -135,6 +136,8 @@ TEST_F(LiveFlowTest, ASeriesShowsTheBestScoreEvenIfItsLastLiveIsWorse) {
     Repeat(2);
     Load();
     WaitFor<LiveAutoLoopIntervalPresenter>();
+    BackKey::Press();
+    EXPECT_EQ(AutoLoopLiveStatus::Instance().CurrentLoopCount, 2) << "the next live begins before its time";
     PlayTo(0.6f);
     Scenes::Find<SoundManager>()->StopForSkip();
     WaitFor<LiveResultScoreGaugePresenter>();

@@ -11,5 +11,5 @@ tap StampGetButton
 expect Complete!
 tap Popup/"Close"
 look complete
-tap "Close"
+escape
 absent StampCardPopup

@@ -31,6 +31,7 @@
 #include "client/ui/stamps/StampCardPopup.h"
 #include "client/ui/support/ReviewPopup.h"
 #include "engine/device/OtherPrograms.h"
+#include "engine/input/BackKey.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/ChapterEpisodeMasters.h"
 #include "shared/masters/EpisodeMaster.h"
@@ -101,11 +102,19 @@ TEST_F(ResultScreensTest, AnEntryOfAGuestBookShowsTheTimeThatTheServerWillStore)
         << "the device's clock is wrong";
 }
 
+TEST_F(ResultScreensTest, TheBackKeyDoesNotPressNextBelowTheRank) {
+    Show<LiveResultScoreGaugePresenter>();
+    RunUntil([] { return Scenes::Find<LiveResultCommonModule>()->NextButton().CanReact(); });
+    BackKey::Press();
+    RunFrames(60);
+    EXPECT_TRUE(IsShown<LiveResultScoreGaugePresenter>());
+}
+
 TEST_F(ResultScreensTest, AnEventScreenThatCannotOpenLeavesTheWaysOut) {
     data->LiveResult.EventData = {{.EventId = 2}};
     data->LiveResult.UnitExp = 10; // with a boost multiplier of 0
     Show<LiveResultExpPresenter>();
-    Do({"tap Buttons/Next", "pause 3", "absent Buttons/Home", "tap Buttons/Next", "tap Buttons/Back"});
+    Do({"tap Buttons/Next", "pause 3", "absent Buttons/Home", "tap Buttons/Next", "wait Buttons/Back", "back"});
     WaitFor<HomePresenter>(); // the screen before the live is not on the stack
 }
 
@@ -173,7 +182,7 @@ TEST_F(ResultScreensTest, AGradeRunContinuesAfterAFailedStart) {
     ExpectError("IGradeService/StartAsync");
     Show<LiveResultScorePresenter>();
     for (int attempt = 1; attempt <= 2; ++attempt) {
-        Do({"tap Buttons/Next", R"(tap Popup/"OK")", "wait Buttons/Back"});
+        Do({"settle", attempt == 1 ? "tap Buttons/Next" : "back", R"(tap Popup/"OK")", "wait Buttons/Back"});
         EXPECT_EQ(CountCalls("IGradeService/StartAsync"), attempt);
         RunUntil([&] { return run.MusicCount == 0; });
     }
