@@ -1,6 +1,7 @@
 #include "client/scenes/events/rave/battle/RaveAllResultScorePresenter.h"
 
 #include "client/api/DateTimeHelper.h"
+#include "client/app/AndroidBackKey.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -102,6 +103,7 @@ Task<> RaveAllResultScorePresenter::InitializeInternalAsync() {
     _nextEpisodeView->Initialize();
     _eachSongView->Initialize();
     _backButton->SetInteractable(false);
+    AndroidBackKey::RegisterClickCallback(_backButton);
     AddSE(_backButton->OnClick()).Subscribe([this] { Leave(); });
     co_await TryAsync(*this, [this] {
         _eachSongView->InitializeData(_data);

@@ -35,7 +35,7 @@ class RaveBattleTest : public GameFixture {
     void ExpectTheWayBack() {
         WaitFor<RaveAllResultScorePresenter>();
         Do({"dismiss Popup/\"Close\" or Popup/\"OK\" until RaveAllResultScore/BackButton", "enabled BackButton",
-            "tap BackButton"});
+            "back"});
         WaitFor<EventTopPresenter>();
     }
 };
