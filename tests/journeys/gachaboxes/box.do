@@ -34,6 +34,6 @@ tap Popup/"Close"
 look result
 tap Again
 tap Popup/"Close"
-tap Back
+back
 expect Left in the box
 look later

@@ -13,7 +13,7 @@ look map
 tap OverallViewButton
 look whole-map
 tap OverallViewButton
-tap EndLookButton
+back
 tap Hand/Card1
 pause 0.5
 tap Hand/Card1

@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/box/BoxGachaViews.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "engine/ui/GraphicTweens.h"
@@ -123,6 +124,7 @@ Stream<int> BoxGachaResultView::OnDrawOnceMore() const {
 }
 
 void BoxGachaResultView::UpdateView(const BoxGachaResponse& response, const BoxGachaStatus& status, int drawCount) {
+    AndroidBackKey::RegisterClickCallbackWhileShown(_backButton);
     std::vector<BoxGachaResultDrawListModel> rewards;
     for (int id : response.GotRewardIds)
         if (const auto row = BoxGachaTableMaster::GetOrDefault(id))

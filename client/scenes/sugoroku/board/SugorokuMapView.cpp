@@ -1,6 +1,7 @@
 #include "client/scenes/sugoroku/board/SugorokuMapView.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/AndroidBackKey.h"
 #include "client/app/popups/FailedCalls.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -189,7 +190,9 @@ void SugorokuMapView::SetMapViewMode(bool isMapViewMode, bool isChoosing) {
         _mapViewUI.at(i)->SetActive(isMapViewMode == (i == 1));
         _mapViewButtons.at(i)->SetInteractable(isMapViewMode == (i == 1));
     }
-    if (!isMapViewMode)
+    if (isMapViewMode)
+        AndroidBackKey::RegisterClickCallbackWhileShown(_mapViewButtons.at(1));
+    else
         UpdateMapScale();
 }
 
