@@ -67,8 +67,9 @@ void AddGrowthData(Player& player, const EventMaster& event, EventGrowthData& da
 /// Gives an SD card to each member that has grown enough, and reports those that need no choice. Returns how many were
 /// earned.
 int AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, EventGrowthData& data);
-/// Removes an SD card that was used. If another one waits for a choice between the two, it takes its place.
-void SpendSDCard(GrowthState& state, int cardId);
+/// Uses up the SD card that the player holds for a card. If another one waits for a choice between the two, it takes
+/// its place.
+void UseSDCard(GrowthState& state, Card& card);
 
 /// Lets the block act that a move has reached. What it changes is in `run`; `result` reports the blocks that changed,
 /// the effects, and a treasure. The caller adds the rest.

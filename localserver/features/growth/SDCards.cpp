@@ -14,17 +14,12 @@ EventMaster::Row RequireShownEvent(Player& player, int eventId) {
                         {EventPhase::Open, EventPhase::Counting, EventPhase::Results});
 }
 
-std::shared_ptr<Card> UseSDCard(Player& player, int eventId, int cardId) {
+std::shared_ptr<Card> OverwriteCard(Player& player, int eventId, int cardId) {
     GrowthState& state = GetGrowthState(player, *RequireShownEvent(player, eventId));
-    const auto held = state.sdCards.find(cardId);
-    Require(held != state.sdCards.end() && !state.newSDCards.contains(cardId));
+    Require(state.sdCards.contains(cardId) && !state.newSDCards.contains(cardId));
     Card& card = player.GetCard(cardId);
     Require(CanTakeSDCard(card));
-    CardOverwriteParameter earned = held->second;
-    if (!earned.SkillId && card.OverwriteParameter) // as the game shows it
-        earned.SkillId = card.OverwriteParameter->SkillId;
-    card.OverwriteParameter = std::move(earned);
-    SpendSDCard(state, cardId);
+    UseSDCard(state, card);
     return player.data.Cards().at(cardId);
 }
 
@@ -76,11 +71,19 @@ int AddSDCards(GrowthState& state, const std::vector<GrowthMember>& members, Eve
     return count;
 }
 
-void SpendSDCard(GrowthState& state, int cardId) {
-    state.sdCards.erase(cardId);
-    if (const auto waiting = state.newSDCards.find(cardId); waiting != state.newSDCards.end()) {
-        state.sdCards[cardId] = waiting->second;
-        state.newSDCards.erase(cardId);
+void UseSDCard(GrowthState& state, Card& card) {
+    CardOverwriteParameter earned = state.sdCards.at(card.Id);
+    // A card has one skill that is not its own. An SD card without a skill leaves it.
+    if (earned.SkillId && card.SugorokuUpdateParameter)
+        card.SugorokuUpdateParameter->SkillId.reset();
+    else if (!earned.SkillId && card.OverwriteParameter)
+        earned.SkillId = card.OverwriteParameter->SkillId;
+    card.OverwriteParameter = std::move(earned);
+
+    state.sdCards.erase(card.Id);
+    if (const auto waiting = state.newSDCards.find(card.Id); waiting != state.newSDCards.end()) {
+        state.sdCards[card.Id] = waiting->second;
+        state.newSDCards.erase(card.Id);
     }
 }
 
@@ -88,7 +91,7 @@ FEATURE(GrowthSDCards) {
     feature.Answer(&IEventGrowthService::GetCardOverwriteParametersAsync, [](Player& player, int eventId) {
         return GetGrowthState(player, *RequireShownEvent(player, eventId)).sdCards;
     });
-    feature.Answer(&IEventGrowthService::OverwriteCardParameterAsync, UseSDCard);
+    feature.Answer(&IEventGrowthService::OverwriteCardParameterAsync, OverwriteCard);
     feature.Answer(&IEventGrowthService::UpdateCardOverwriteParameterAsync, ChooseSDCard);
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }

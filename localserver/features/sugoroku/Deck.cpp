@@ -9,8 +9,6 @@
 #include "shared/player/UserResponse.h"
 #include "shared/services/ISugorokuService.h"
 
-#include <numeric>
-
 namespace LocalServer {
 namespace {
 
@@ -78,18 +76,6 @@ BaseSugorokuItemUseResponse ModifyDeckWithItem(Player& player, int mapId, std::v
 
 // ---- cards that a growth event has changed
 
-/// The growth event replaces parameters, the board game raises them. So the rate is the lowest that loses nothing.
-int GetRateFor(const Card& card, const CardOverwriteParameter& replaced) {
-    const int total = std::accumulate(replaced.Parameters.begin(), replaced.Parameters.end(), 0);
-    const int own = GetSugorokuTotal(card, 0);
-    if (total <= own || own <= 0)
-        return 0;
-    int rate = int(int64_t(total - own) * 10'000 / own);
-    while (GetSugorokuTotal(card, rate) < total)
-        ++rate;
-    return rate;
-}
-
 bool HasSDCard(Player& player, int mapId, int cardId) {
     RequireSugorokuMap(player, mapId);
     return player.State<GrowthState>().sdCards.contains(cardId);
@@ -100,25 +86,21 @@ std::shared_ptr<Card> ConvertGrowth(Player& player, int mapId, int cardId) {
     RequireSugorokuMap(player, mapId);
     Card& card = player.GetCard(cardId);
     GrowthState& state = player.State<GrowthState>();
-    const auto held = state.sdCards.find(cardId);
-    Require(card.OverwriteParameter || held != state.sdCards.end());
-
-    SugorokuCardUpdateParameter grown = GetSugorokuGrowth(card);
-    const auto convert = [&](const CardOverwriteParameter& replaced, bool replacesSkill) {
-        grown.TotalValueUpRate = std::max(grown.TotalValueUpRate, GetRateFor(card, replaced));
-        if (replaced.SkillId && (replacesSkill || !grown.SkillId))
-            grown.SkillId = replaced.SkillId;
-    };
-    if (card.OverwriteParameter)
-        convert(*card.OverwriteParameter, false);
-    if (held != state.sdCards.end()) {
-        convert(held->second, true);
-        SpendSDCard(state, cardId);
+    const bool isHeld = state.sdCards.contains(cardId);
+    Require(card.OverwriteParameter || isHeld);
+    ConvertToSugoroku(player, card);
+    if (isHeld) {
+        UseSDCard(state, card);
+        ConvertToSugoroku(player, card);
     }
-    grown.TotalValue = GetSugorokuTotal(card, grown.TotalValueUpRate);
-    card.SugorokuUpdateParameter = grown;
-    card.OverwriteParameter.reset();
     return player.data.Cards().at(cardId);
+}
+
+/// In earlier versions, a card lost what an SD card had given to it when the board game raised it.
+void RestoreGrowth(Player& player) {
+    for (auto& [id, card] : player.data.Cards())
+        if (card->SugorokuUpdateParameter && card->SugorokuUpdateParameter->TotalValueUpRate > 0)
+            ConvertToSugoroku(player, *card);
 }
 
 /// Grows one card of each character fully, so that everybody can join a run: the one that lacks the fewest levels.
@@ -146,6 +128,7 @@ FEATURE(SugorokuDecks) {
     feature.Answer(&ISugorokuService::ModifyMemberDeckWithItemAsync, ModifyDeckWithItem);
     feature.Answer(&ISugorokuService::CheckGrowthSDCardAsync, HasSDCard);
     feature.Answer(&ISugorokuService::ConvertCardParameterGrowthToSugorokuAsync, ConvertGrowth);
+    feature.On<LoggedIn>([](Player& player, auto&) { RestoreGrowth(player); });
     feature.On<VeteranPrepared>([](Player& player, auto&) { PrepareVeteran(player); });
 }
 

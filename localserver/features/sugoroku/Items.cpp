@@ -100,7 +100,7 @@ std::shared_ptr<Card> Teach(Player& player, int mapId, int cardId, const Sugorok
     Require(std::find(ids.begin(), mainEnd, cardId) != mainEnd);
     const auto skill = SugorokuLogic::GetSkillMaster(cardId, won.SkillTypeId, won.SkillNumId);
     Require(skill != nullptr);
-    GetSugorokuGrowth(player.GetCard(cardId)).SkillId = skill->Id;
+    ConvertToSugoroku(player, player.GetCard(cardId)).SkillId = skill->Id;
     return player.data.Cards().at(cardId);
 }
 

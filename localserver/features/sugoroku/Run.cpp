@@ -14,19 +14,55 @@ constexpr int SupportPercent = 150; ///< of the growth after a card with a suppo
 constexpr int SupportChance = 25;
 constexpr int MostSteps = 6;
 
+template <class T> int Sum(const T& parameters) { return std::accumulate(parameters.begin(), parameters.end(), 0); }
+
+/// The total power of a fully grown card that the board game has raised by so many hundredths of a percent.
+int GetTotal(const Card& card, int rate) {
+    return Sum(card.Master()->GetBaseMaxParameter(card.LimitBreakCount, rate / 100.0));
+}
+
+/// By how many hundredths of a percent the board game has raised a card. What an SD card of the growth event has
+/// changed counts as the lowest rate with which the card becomes no weaker.
+int GetRate(const Player& player, const Card& card) {
+    int rate = card.SugorokuUpdateParameter ? card.SugorokuUpdateParameter->TotalValueUpRate : 0;
+    if (!card.OverwriteParameter)
+        return rate;
+    const auto cover = [&](int own, int replaced) {
+        constexpr int Rounding = 2; // each of the three parameters is rounded down
+        if (replaced > own && own > 0)
+            rate = std::max(rate, int((int64_t(replaced + Rounding - own) * 10'000 + own - 1) / own));
+    };
+    cover(GetTotal(card, 0), Sum(card.OverwriteParameter->Parameters));
+    // The player may have trained one parameter more than the others.
+    Card replaced = card;
+    replaced.SugorokuUpdateParameter.reset(); // the SD card would not count
+    cover(Sum(card.GetParametersWithoutOverwrite(player.data)), Sum(replaced.GetParameters(player.data)));
+    return rate;
+}
+
+/// The rate includes what an SD card has changed. Its skill stays, unless the card has one from the board.
+SugorokuCardUpdateParameter& SetRate(Card& card, int rate) {
+    if (!card.SugorokuUpdateParameter)
+        card.SugorokuUpdateParameter.emplace();
+    auto& growth = *card.SugorokuUpdateParameter;
+    growth.TotalValueUpRate = rate;
+    growth.TotalValue = std::min(GetTotal(card, rate), GetValue(CommonValueType::SugorokuUpParameterMax));
+    if (const auto replaced = std::exchange(card.OverwriteParameter, std::nullopt); replaced && !growth.SkillId)
+        growth.SkillId = replaced->SkillId;
+    return growth;
+}
+
 /// Raises a card's rate, at most to the limits of the rate and of the total. Returns by how much.
-int Grow(Card& card, int64_t amount) {
+int Grow(const Player& player, Card& card, int64_t amount) {
     const int highestRate = GetValue(CommonValueType::SugorokuUpRateMax);
     const int highestTotal = GetValue(CommonValueType::SugorokuUpParameterMax);
-    const int before = card.SugorokuUpdateParameter ? card.SugorokuUpdateParameter->TotalValueUpRate : 0;
+    const int before = GetRate(player, card);
     int rate = int(std::min<int64_t>(before + amount, highestRate));
-    while (rate > before && GetSugorokuTotal(card, rate - 1) >= highestTotal)
+    while (rate > before && GetTotal(card, rate - 1) >= highestTotal)
         --rate;
     if (rate <= before)
         return 0;
-    auto& grown = GetSugorokuGrowth(card);
-    grown.TotalValueUpRate = rate;
-    grown.TotalValue = std::min(GetSugorokuTotal(card, rate), highestTotal);
+    SetRate(card, rate);
     return rate - before;
 }
 
@@ -52,15 +88,8 @@ SugorokuBlockType GetBlockType(int mapId, const SugorokuRun& run) {
 
 // ---- cards
 
-int GetSugorokuTotal(const Card& card, int rate) {
-    const auto parameters = card.Master()->GetBaseMaxParameter(card.LimitBreakCount, rate / 100.0);
-    return std::accumulate(parameters.begin(), parameters.end(), 0);
-}
-
-SugorokuCardUpdateParameter& GetSugorokuGrowth(Card& card) {
-    if (!card.SugorokuUpdateParameter)
-        card.SugorokuUpdateParameter = SugorokuCardUpdateParameter{.TotalValue = GetSugorokuTotal(card, 0)};
-    return *card.SugorokuUpdateParameter;
+SugorokuCardUpdateParameter& ConvertToSugoroku(const Player& player, Card& card) {
+    return SetRate(card, GetRate(player, card));
 }
 
 // ---- the hand
@@ -125,7 +154,7 @@ SugorokuMemberGrowthResponse GrowMembers(Player& player, SugorokuRun& run, int64
     amount = amount * percent / 100 * (run.isSupported ? SupportPercent : 100) / 100;
     for (int slot = 0; slot < SugorokuDeck::MainCardInDeckCount; ++slot) {
         const auto found = player.data.Cards().find(run.cardIds.at(size_t(slot)));
-        const int growth = found != player.data.Cards().end() ? Grow(*found->second, amount) : 0;
+        const int growth = found != player.data.Cards().end() ? Grow(player, *found->second, amount) : 0;
         if (growth == 0)
             continue;
         answer.PowerGrowthCards[found->first] = found->second;

@@ -92,10 +92,8 @@ OrderedMap<int, SugorokuBonus>& GetBonuses(const Player& player, SugorokuRun& ru
 /// and those of `type`. Members who have reached a limit are not in the answer.
 SugorokuMemberGrowthResponse GrowMembers(Player& player, SugorokuRun& run, int64_t amount, SugorokuBonusType type);
 
-/// What the board game has changed about a card. A card that is new to it has no rate and its usual total.
-SugorokuCardUpdateParameter& GetSugorokuGrowth(Card& card);
-/// The total power of a fully grown card that the board game has raised by so many hundredths of a percent.
-int GetSugorokuTotal(const Card& card, int rate);
+/// Makes what an SD card has changed about a card a part of what the board game has changed, and returns that.
+SugorokuCardUpdateParameter& ConvertToSugoroku(const Player& player, Card& card);
 
 /// The player has done everything that the last move led to.
 void EndTurn(const Player& player, SugorokuRun& run);

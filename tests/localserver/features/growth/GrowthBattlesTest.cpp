@@ -203,4 +203,20 @@ TEST_F(GrowthBattlesTest, AnSDCardIsUsedOnceOnAFullyGrownCardUntilTheEventIsGone
     EXPECT_EQ(RefusalOf(Service().GetCardOverwriteParametersAsync(Event)), ApiStatusCode::TermsNotValid);
 }
 
+TEST_F(GrowthBattlesTest, TheSkillOfAnSDCardReplacesTheOneFromTheBoardGame) {
+    const int cardId = Run(Service().GetCardOverwriteParametersAsync(Event)).begin()->first;
+    const auto use = [&](std::optional<int> skillId) {
+        Edit([=](Player& player) {
+            player.GetCard(cardId).SugorokuUpdateParameter = {.SkillId = 1020101};
+            player.State<GrowthState>().sdCards[cardId] = {.Parameters = {1, 2, 3}, .SkillId = skillId};
+        });
+        return Run(Service().OverwriteCardParameterAsync(Event, cardId));
+    };
+    EXPECT_EQ(use({})->SugorokuUpdateParameter->SkillId, 1020101)
+        << "an SD card without a skill does not take one away";
+    const auto card = use(1010101);
+    EXPECT_EQ(card->OverwriteParameter->SkillId, 1010101);
+    EXPECT_FALSE(card->SugorokuUpdateParameter->SkillId) << "songs would use it";
+}
+
 } // namespace

@@ -1,5 +1,6 @@
 #include "localserver/features/growth/GrowthRun.h"
 #include "localserver/features/sugoroku/Run.h"
+#include "localserver/game/Events.h"
 #include "shared/masters/SkillMaster.h"
 #include "shared/services/ISugorokuService.h"
 #include "tests/localserver/SampleServerTest.h"
@@ -14,6 +15,7 @@ namespace {
 class SugorokuItemsTest : public SampleServerTest {
   protected:
     static constexpr int Map = 101, NewHand = 3201, Double = 3202, Bonus = 3203, Members = 3204;
+    static constexpr int EarnedSkill = 1010101;
 
     SugorokuItemsTest() {
         server->SetVeteran(true);
@@ -39,6 +41,22 @@ class SugorokuItemsTest : public SampleServerTest {
             run.status = SugorokuStatusFlag::SkillSelect;
             run.lives = {{.EnemyId = 1, .DropSkillTypeId = 2, .DropSkillNumId = 1}};
         });
+    }
+    /// Lets a member have used an SD card that has a skill. All the power that it adds is in the parameter that the
+    /// player has trained most.
+    void UseSDCard(int cardId, int power) {
+        Edit([=](Player& player) {
+            Card& card = player.GetCard(cardId);
+            const auto own = card.Master()->GetBaseMaxParameter(card.LimitBreakCount);
+            card.OverwriteParameter = {.Parameters = {own[0] + power, own[1], own[2]}, .SkillId = EarnedSkill};
+            card.SugorokuUpdateParameter.reset();
+            player.data.GetParameterLevels(card.Master()->Character()->CharacterId())[0].Value = 20;
+        });
+    }
+    int GetPower(int cardId) {
+        const UserResponse user = GetUser();
+        const auto parameters = user.Cards().at(cardId)->GetParameters(user);
+        return std::accumulate(parameters.begin(), parameters.end(), 0);
     }
     SugorokuStatusFlag GetStatus() { return Run(service.GetMapStatusAsync(Map, false)).StatusFlag; }
 
@@ -133,6 +151,42 @@ TEST_F(SugorokuItemsTest, AConversionLosesNothing) {
     EXPECT_EQ(card->SugorokuUpdateParameter->SkillId, 1010101);
     EXPECT_GE(card->SugorokuUpdateParameter->TotalValue, std::accumulate(parameters.begin(), parameters.end(), 0));
     EXPECT_NEAR(card->SugorokuUpdateParameter->UpRateToDouble(), 17, 0.1);
+}
+
+TEST_F(SugorokuItemsTest, TheBoardTakesNothingFromAMemberWhoHasUsedAnSDCard) {
+    const int cardId = deck[0];
+    const struct {
+        const char* name;
+        std::function<void()> change;
+        bool keepsSkill;
+    } cases[] = {
+        {"conversion", [&] { Run(service.ConvertCardParameterGrowthToSugorokuAsync(Map, cardId)); }, true},
+        {"growth", [&] { Run(service.AfterLiveMemberGrowthAsync(Map)); }, true},
+        {"another skill", [&] { Run(service.UpdateSugorokuSkillAsync(Map, cardId, 1)); }, false},
+    };
+    for (const int power : {0, 9000})
+        for (const auto& [name, change, keepsSkill] : cases) {
+            SCOPED_TRACE(Format("{0} with {1}", name, power));
+            UseSDCard(cardId, power);
+            Win();
+            const int before = GetPower(cardId);
+            change();
+            EXPECT_GE(GetPower(cardId), before);
+            EXPECT_LT(GetPower(cardId), before + before / 50);
+            const auto card = GetUser().Cards().at(cardId);
+            EXPECT_FALSE(card->OverwriteParameter);
+            EXPECT_EQ(card->SugorokuUpdateParameter->SkillId == EarnedSkill, keepsSkill);
+        }
+}
+
+TEST_F(SugorokuItemsTest, PowerThatEarlierVersionsTookAwayReturns) {
+    UseSDCard(deck[0], 9000);
+    const int before = GetPower(deck[0]);
+    Edit([&](Player& player) {
+        player.GetCard(deck[0]).SugorokuUpdateParameter = {.TotalValueUpRate = 100};
+        player.Emit(LoggedIn{player.now});
+    });
+    EXPECT_GE(GetPower(deck[0]), before);
 }
 
 TEST_F(SugorokuItemsTest, AnUnusedSDCardIsUsedUpByTheConversion) {
