@@ -23,8 +23,11 @@ PREVIEW(SugorokuDeckSlots) {
 }
 
 PREVIEW(SugorokuConversion) {
+    SugorokuDeckModel::Members members;
+    for (const int id : {70001, 50001, 30001, 80002})
+        members.push_back({0, Card::CreatePerfectCard(id)});
     for (const bool isApproval : {false, true})
-        co_await SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(isApproval);
+        co_await SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(members, isApproval);
     co_await SugorokuConvertResultPopup::ShowResultPopupAsync();
 }
 PREVIEW(SugorokuLimitReached) {

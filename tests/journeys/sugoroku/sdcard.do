@@ -1,5 +1,6 @@
 # Somebody who was trained in the growth event joins a run. What the SD card keeps becomes power on the board.
 account veteran
+clock event growth
 open SugorokuMapSelect
 tap "Round the Old Town"
 dismiss Popup/"Close" or Popup/"OK" until SugorokuMainDeckEdit
@@ -16,3 +17,7 @@ look converted
 tap Popup/"Close"
 wait SugorokuMainDeckEdit
 look stronger
+# The growth event sends the next SD card there, too.
+open EventGrowthOverwriteParameter
+tap ListView/LockButton#2
+look raised

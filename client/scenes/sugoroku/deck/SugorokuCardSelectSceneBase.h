@@ -21,6 +21,9 @@ class SugorokuCardSelectSceneBase : public StandardSceneBase {
     template <class Screen> static Task<> LoadAsync(Context context) { return OpenScreenAsync<Screen>(context); }
     /// Runs one task at a time; taps meanwhile do nothing.
     Task<> RunAsync(std::function<Task<>()> task);
+    /// Turns what a growth event has given to these members into growth of the board game. Returns false when the
+    /// player does not agree.
+    Task<bool> ConvertGrowthAsync(SugorokuDeckModel::Members members);
 
     Context _context;
 

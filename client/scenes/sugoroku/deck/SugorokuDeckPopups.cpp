@@ -1,5 +1,6 @@
 #include "client/scenes/sugoroku/deck/SugorokuDeckPopups.h"
 
+#include "shared/masters/CardMaster.h"
 #include "shared/masters/StockMaster.h"
 
 COMPONENT(Zav::SugorokuReachLimitMemberConfirmPopup)
@@ -18,11 +19,14 @@ void AddIcon(const CardIcon& prototype, Transform& parent, const SugorokuSelectM
 
 } // namespace
 
-Task<bool> SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(bool isApproval) {
+Task<bool> SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(SugorokuDeckModel::Members members, bool isApproval) {
+    std::string names;
+    for (const auto& member : members)
+        names += member.SelectedCard->Master()->GetCardAndCharacterName() + "\n";
     return Popup(isApproval ? Text::SugorokuConvertApproveTitle : Text::SugorokuConvertConfirmTitle)
         .ShowOkCancelPopupAsync(
-            ToText(isApproval ? Text::SugorokuConvertApprovalText : Text::SugorokuConvertConfirmText) + "\n" +
-            ToText(Text::SugorokuConvertDescriptionText));
+            names + "\n" + ToText(isApproval ? Text::SugorokuConvertApprovalText : Text::SugorokuConvertConfirmText) +
+            "\n" + ToText(Text::SugorokuConvertDescriptionText));
 }
 
 Task<> SugorokuConvertResultPopup::ShowResultPopupAsync() {

@@ -8,10 +8,10 @@
 
 namespace Zav {
 
-/// Before the growth that a growth event has given to a card becomes that of the board game.
+/// Before what a growth event has given to members becomes growth of the board game.
 struct SugorokuConvertConfirmPopup {
-    /// Asked twice; `isApproval` is the second time.
-    static Task<bool> ShowConfirmPopupAsync(bool isApproval);
+    /// Names the members. Asked twice; `isApproval` is the second time.
+    static Task<bool> ShowConfirmPopupAsync(SugorokuDeckModel::Members members, bool isApproval);
 };
 
 struct SugorokuConvertResultPopup {

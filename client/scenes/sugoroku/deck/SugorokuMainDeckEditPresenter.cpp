@@ -4,6 +4,7 @@
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/deck/SugorokuDeckEditDebugStarter.h"
 #include "client/scenes/sugoroku/deck/SugorokuDeckPopups.h"
@@ -38,24 +39,29 @@ Task<> SugorokuMainDeckEditPresenter::InitializeInternalAsync() {
             RunAsync([this] { return CancelAsync(); }).Forget();
         });
 
-    const SugorokuDeckModel& deck = *_context->DeckModel;
-    _nextButton->SetInteractable(deck.MainDeckMemberCount() == SugorokuConsts::MainMemberMustCount);
+    _nextButton->SetInteractable(_context->DeckModel->MainDeckMemberCount() == SugorokuConsts::MainMemberMustCount);
     AddSE(_nextButton->OnClick()).Subscribe([this] { RunAsync([this] { return GoToSupportAsync(); }).Forget(); });
-    for (size_t i = 0; i < _cells.size(); ++i) {
-        const auto card = deck.MainDeck().at(i).SelectedCard;
-        _cells[i]->SetData(card, int(i), true, false, true);
-        AddSE(_cells[i]->OnClick())
-            .Subscribe([=, this](int index) {
-                _context->SetMainData(index, card);
+    ShowMembers();
+    Player::OnChange().Subscribe([this] { ShowMembers(); }).AddTo(*this);
+    for (const auto& cell : _cells)
+        AddSE(cell->OnClick())
+            .Subscribe([this](int index) {
+                _context->SetMainData(index, _context->DeckModel->MainDeck().at(size_t(index)).SelectedCard);
                 LoadNextAsync<SugorokuMainMemberSelectPresenter>().Forget();
             })
             .AddTo(*this);
-    }
     return Done();
+}
+
+void SugorokuMainDeckEditPresenter::ShowMembers() {
+    for (const auto& [slot, card] : _context->DeckModel->MainDeck())
+        _cells.at(size_t(slot))->SetData(card, slot, true, false, true);
 }
 
 Task<> SugorokuMainDeckEditPresenter::GoToSupportAsync() {
     SugorokuDeckModel& deck = *_context->DeckModel;
+    if (const auto changed = deck.HasGrowthParamterMembers(); !changed.empty() && !co_await ConvertGrowthAsync(changed))
+        co_return;
     if (const auto grown = deck.ReachLimitParameterMembers();
         !grown.empty() && !co_await ShowPopupAsync<SugorokuReachLimitMemberConfirmPopup>(grown))
         co_return;

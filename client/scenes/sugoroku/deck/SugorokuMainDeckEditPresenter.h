@@ -18,6 +18,7 @@ class SugorokuMainDeckEditPresenter : public SugorokuCardSelectSceneBase {
     Task<> InitializeInternalAsync() override;
 
   private:
+    void ShowMembers();
     Task<> GoToSupportAsync();
     /// Leaves without using the item.
     Task<> CancelAsync();

@@ -2,9 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/data/player/CardExtension.h"
-#include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/deck/SugorokuDeckEditDebugStarter.h"
-#include "client/scenes/sugoroku/deck/SugorokuDeckPopups.h"
 #include "client/ui/cards/CardIconAndParametersView.h"
 #include "client/ui/cards/CardOverwriteComparator.h"
 #include "shared/services/ISugorokuService.h"
@@ -50,24 +48,15 @@ void SugorokuMainMemberSelectPresenter::Select(CardPtr card) {
 }
 
 Task<bool> SugorokuMainMemberSelectPresenter::ApplyAsync() {
-    if (_selectedCard && !co_await ConvertGrowthAsync())
-        co_return false;
+    if (_selectedCard) {
+        const bool hasSDCard = co_await ApiClient::Create<ISugorokuService>().CheckGrowthSDCardAsync(
+            _context->DeckModel->MapId(), _selectedCard->Id);
+        if ((hasSDCard || _selectedCard->OverwriteParameter) &&
+            !co_await ConvertGrowthAsync({{Slot().Index, _selectedCard}}))
+            co_return false;
+    }
     _context->DeckModel->SetMember(Slot().Index, _selectedCard);
     _context->DeckModel->CheckSameCharacterInSupport();
-    co_return true;
-}
-
-Task<bool> SugorokuMainMemberSelectPresenter::ConvertGrowthAsync() {
-    const auto service = ApiClient::Create<ISugorokuService>();
-    const int mapId = _context->DeckModel->MapId(), cardId = _selectedCard->Id;
-    if (!co_await service.CheckGrowthSDCardAsync(mapId, cardId) && !_selectedCard->OverwriteParameter)
-        co_return true;
-    for (const bool isApproval : {false, true})
-        if (!co_await SugorokuConvertConfirmPopup::ShowConfirmPopupAsync(isApproval))
-            co_return false;
-    Player::UpdateCards({{cardId, co_await service.ConvertCardParameterGrowthToSugorokuAsync(mapId, cardId)}});
-    _selectedCard = Player::Data()->Cards().at(cardId);
-    co_await SugorokuConvertResultPopup::ShowResultPopupAsync();
     co_return true;
 }
 

@@ -20,10 +20,6 @@ class SugorokuMainMemberSelectPresenter : public SugorokuMemberSelectSceneBase {
     Task<bool> ApplyAsync() override;
 
   private:
-    /// Turns what a growth event has given to the selected card into growth of the board game. Returns false when the
-    /// player does not agree.
-    Task<bool> ConvertGrowthAsync();
-
     Ptr<CardOverwriteComparator> _cardSkillView;
     Ptr<GameObject> _beforeReachLimit, _afterReachLimit;
 };

@@ -1,7 +1,9 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
+#include "client/scenes/sugoroku/deck/SugorokuMainDeckEditPresenter.h"
 #include "client/scenes/sugoroku/deck/SugorokuMapSelectPresenter.h"
-#include "client/scenes/sugoroku/deck/SugorokuMemberSelectSceneContext.h"
+#include "client/scenes/sugoroku/deck/SugorokuSupportDeckEditPresenter.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/UserExpMaster.h"
 #include "tests/support/GameFixture.h"
 #include "tests/support/SugorokuDeck.h"
@@ -53,6 +55,32 @@ TEST_F(SugorokuDeckTest, AMemberCannotSupportThemselves) {
     deck.CheckSameCharacterInSupport();
     EXPECT_THAT(deck.GetCardIds(), ElementsAre(30001, 0, 0, 0, 0, 0, 10001, 0));
     EXPECT_THAT(deck.GetCharacterIds(), ElementsAre(3, 1));
+}
+
+TEST_F(SugorokuDeckTest, AFilledDeckAsksBeforeItConvertsTheGrowthOfAnotherEvent) {
+    const auto deck = MakeSugorokuDeck(*Player::Data());
+    EditPlayer([&](LocalServer::Player& player) {
+        for (const int id : {deck[0], deck[2]})
+            player.GetCard(id).OverwriteParameter = CardOverwriteParameter{.Parameters = {20000, 20000, 20000}};
+    });
+    SugorokuSaveData::Load().SetMainDeckByMap(Map, {deck.begin(), deck.begin() + 4});
+    const auto context = std::make_shared<SugorokuMemberSelectSceneContext>();
+    context->InitializeDeckData(Map);
+    Open<SugorokuMainDeckEditPresenter>(
+        [=](SugorokuMainDeckEditPresenter& screen) { return screen.InitializeAsync(context); });
+
+    Do({"tap NextButton"});
+    Answer("Growth events", "Cancel");
+    EXPECT_EQ(context->DeckModel->HasGrowthParamterMembers().size(), 2u);
+    Do({"pause 1", "tap NextButton"});
+    Answer("Growth events", "OK");
+    Answer("Convert the parameter values", "OK");
+    Answer("have been converted", "Close");
+    Answer("can no longer grow", "OK");
+    WaitFor<SugorokuSupportDeckEditPresenter>();
+    EXPECT_TRUE(context->DeckModel->HasGrowthParamterMembers().empty());
+    for (const int id : {deck[0], deck[2]})
+        EXPECT_GT(Player::Data()->Cards().at(id)->SugorokuUpdateParameter->TotalValueUpRate, 0);
 }
 
 TEST_F(SugorokuDeckTest, AMapThatClosesJustBeforeTheHourNamesTheHour) {
