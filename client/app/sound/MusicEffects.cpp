@@ -33,7 +33,8 @@ void MusicEffects::Update(const IEffectData* data, bool isNew, const MusicRhythm
     const float value = effect.ValueAt(data ? data->EffectParameter() : 0);
     auto valueOf = [&](Kind kind, float neutral = 0) { return effect.Kind == kind ? value : neutral; };
 
-    if (isNew) {
+    const float slice = ToBeat(valueOf(Kind::Roll));
+    if (std::exchange(_slice, slice) < slice || isNew) {
         // The player is never exactly on the beat, but the slice must be.
         constexpr int Steps = 16;
         const double step = double(rhythm.measureSeconds) * SampleRate / Steps;
@@ -46,12 +47,14 @@ void MusicEffects::Update(const IEffectData* data, bool isNew, const MusicRhythm
     const Band band{valueOf(Kind::HighPass), valueOf(Kind::LowPass, 1)};
     bus.Get<BandPass>().Set(band);
     bus.SetVolume(GetMakeUpVolume(band));
-    bus.Get<Roll>().Set({.seconds = ToBeat(valueOf(Kind::Roll)) * rhythm.measureSeconds, .start = _sliceStart});
+    bus.Get<Roll>().Set({.seconds = slice * rhythm.measureSeconds, .start = _sliceStart});
     const float times = ToBeat(valueOf(Kind::Trans));
     bus.Get<Gate>().Set(
         {.seconds = times > 0 ? rhythm.measureSeconds / times : 0, .open = 0.6f, .beat = rhythm.measureStart});
+    // Without repeats the echo records the song alone, so that it can begin at any time.
     const float interval = valueOf(Kind::Echo) * rhythm.measureSeconds;
-    bus.Get<Echo>().Set({.seconds = interval, .level = interval > 0 ? 0.4f : 0, .dry = interval > 0 ? 0.85f : 1});
+    bus.Get<Echo>().Set(interval > 0 ? EchoSettings{.seconds = interval, .feedback = 0.4f, .level = 0.35f, .dry = 0.75f}
+                                     : EchoSettings{.seconds = 0, .feedback = 0, .level = 0, .dry = 1});
     const float room = valueOf(Kind::Reverb);
     bus.Get<Reverb>().Set({.seconds = 0.5f + 2 * room, .level = 0.8f * room, .dry = 1 - 0.6f * room});
 }

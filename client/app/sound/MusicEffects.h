@@ -45,11 +45,12 @@ class MusicEffects {
     MusicEffects& operator=(const MusicEffects&) = delete;
     ~MusicEffects() { Update(nullptr, false, {}); }
 
-    /// Call once per frame; null means no effect. With `isNew` a roll takes a new slice.
+    /// Call once per frame; null means no effect. With `isNew`, or when its slice gets longer, a roll takes a new one.
     void Update(const IEffectData* data, bool isNew, const MusicRhythm& rhythm);
 
   private:
     std::shared_ptr<const SoundManagerConfig> _config;
+    float _slice = 0;       ///< of a roll, as a fraction of a measure
     double _sliceStart = 0; ///< in frames of the mixer
 };
 

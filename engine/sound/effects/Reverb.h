@@ -31,9 +31,10 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
         const bool isInputSilent = IsSilent(input);
         if (isInputSilent && _silentFrames >= Lengths.back())
             return; // nothing is left in the room
+        const float seconds = std::max(0.05f, _seconds.Follow(settings.seconds).to);
         std::array<float, Lines> decay;
         for (size_t i = 0; i < Lines; ++i)
-            decay[i] = std::pow(0.001f, float(Lengths[i]) / SampleRate / std::max(0.05f, settings.seconds));
+            decay[i] = std::pow(0.001f, float(Lengths[i]) / SampleRate / seconds);
 
         SoundBlock room;
         for (int frame = 0; frame < SoundBlock::Frames; ++frame) {
@@ -76,7 +77,7 @@ class Reverb final : public AdjustableEffect<ReverbSettings> {
     };
     std::array<Line, Lines> _lines;
     size_t _silentFrames = Lengths.back();
-    SmoothValue _level, _dry, _damping;
+    SmoothValue _seconds, _level, _dry, _damping;
 };
 
 } // namespace engine

@@ -5,28 +5,36 @@
 #include "tests/client/live/LiveTest.h"
 #include "tests/client/live/RobotPlayer.h"
 
+#include <numeric>
+
 using namespace Zav;
 
 namespace {
 
-/// A song of noise, in which every sample tells where it comes from. One slide goes to the right, and stays there.
+constexpr float Bar = 1, SlideStart = 1, Arrival = 1.5f, SlideEnd = 3, SongEnd = 4.5f;
+
+struct Finger {
+    float down = SlideStart, arrival = Arrival, up = SlideEnd;
+    int lane = 1;
+};
+
+/// A song of noise, in which every sample tells where it comes from. One slide goes to the other side, and stays there.
 class MusicEffectsTest : public LiveTest {
   protected:
-    static constexpr float Bar = 1, SlideStart = 1, Arrival = 1.5f, SlideEnd = 3, SongEnd = 4.5f;
-
     MusicEffectsTest() {
         Option::Current().SoundEffectType = SoundEffectType::On;
         SoundPlayer::SE().SetVolume(0); // the fanfare of a full combo
     }
 
-    /// Loads the song, and lets a finger slide in that time.
-    void Start(int effectType, float from = SlideStart, float to = SlideEnd) {
+    /// Loads the song, and lets a finger slide.
+    void Start(int effectType, Finger finger = {}) {
         uint32_t state = 1;
         for (int i = 0; i < int(SongEnd * SampleRate); ++i)
             song.insert(song.end(), 2, float((state = state * 1664525 + 1013904223) >> 16) / 131072 - 0.25f);
         ChartData chart{.BarLineList = {0, Bar, 2 * Bar, 3 * Bar}};
-        chart.NoteDataList = {MakeNote(SlideStart, 1, NoteType::Slide, 1), MakeNote(Arrival, 5, NoteType::Slide, 2),
-                              MakeNote(SlideEnd, 5, NoteType::Slide)};
+        chart.NoteDataList = {MakeNote(SlideStart, finger.lane, NoteType::Slide, 1),
+                              MakeNote(Arrival, 6 - finger.lane, NoteType::Slide, 2),
+                              MakeNote(SlideEnd, 6 - finger.lane, NoteType::Slide)};
         for (const auto& note : chart.NoteDataList) {
             note->EffectType = effectType;
             note->EffectParameter = float(note->LaneId - 1) / 4;
@@ -35,8 +43,8 @@ class MusicEffectsTest : public LiveTest {
         Load();
         const auto script = Folders::TemporaryCache() / "touches.txt";
         const ChartData touched{.NoteDataList = NoteDataExtensions::Copy(notes->ChartDataList().front()->NoteDataList)};
-        touched.NoteDataList.front()->Time = from;
-        touched.NoteDataList.back()->Time = to;
+        for (size_t i = 0; const float time : {finger.down, finger.arrival, finger.up})
+            touched.NoteDataList[i++]->Time = time;
         RobotPlayer(touched).Write(script);
         TouchScript::Start(script);
         loop = notes->MainLoopAsync();
@@ -77,6 +85,16 @@ class MusicEffectsTest : public LiveTest {
         for (size_t i = 0; const float sample : Cut(heard, from, to))
             difference.push_back(sample - volume * Cut(song, from, to)[i++]);
         return Loudness(difference) / volume / Loudness(Cut(song, from, to));
+    }
+
+    /// What remains of what was heard once the other sound is taken out.
+    static std::vector<float> Remove(std::span<const float> sound, std::span<const float> heard) {
+        std::vector<float> rest(heard.begin(), heard.end());
+        const float share = std::inner_product(sound.begin(), sound.end(), heard.begin(), 0.f) /
+                            std::inner_product(sound.begin(), sound.end(), sound.begin(), 0.f);
+        for (size_t i = 0; i < rest.size(); ++i)
+            rest[i] -= share * sound[i];
+        return rest;
     }
 
     std::vector<float> song;
@@ -121,7 +139,7 @@ TEST_F(MusicEffectsTest, TheRhythmIsThatOfTheSongAndNotOfThePlayer) {
     constexpr int EightTimesPerBar = 12;
     constexpr float Period = Bar / 8;
     Option::Current().Latency = 90;
-    Start(EightTimesPerBar, SlideStart + 0.06f);
+    Start(EightTimesPerBar, {.down = SlideStart + 0.06f});
     const std::vector<float> heard = PlayAndListen();
     for (float beat = SlideStart + Period; beat < SlideEnd; beat += Period) {
         EXPECT_LT(ChangeIn(heard, beat, beat + 0.4f * Period), 1e-3f) << beat;
@@ -129,10 +147,29 @@ TEST_F(MusicEffectsTest, TheRhythmIsThatOfTheSongAndNotOfThePlayer) {
     }
 }
 
+TEST_F(MusicEffectsTest, AnEchoBeginsWithWhatWasJustPlayed) {
+    constexpr int EchoOfABeat = 5;
+    constexpr float Beat = Bar / 4, From = SlideStart + 0.1f, To = SlideStart + Beat;
+    Start(EchoOfABeat);
+    const std::vector<float> heard = PlayAndListen();
+    const auto echo = Remove(Cut(song, From, To), Cut(heard, From, To));
+    EXPECT_GT(Loudness(echo), 0.2f * Loudness(Cut(heard, From, To)));
+    EXPECT_LT(Loudness(Remove(Cut(song, From - Beat, To - Beat), echo)), 0.2f * Loudness(echo));
+}
+
+TEST_F(MusicEffectsTest, ARollGetsSlowerWhenThePlayerSlidesBack) {
+    constexpr int Roll = 14, Right = 5;
+    constexpr float Fastest = Bar / 32, From = Arrival - 0.1f;
+    Start(Roll, {.arrival = Arrival - 0.25f, .lane = Right});
+    const std::vector<float> heard = PlayAndListen();
+    const auto later = Cut(heard, From, From + Fastest), earlier = Cut(heard, From - Fastest, From);
+    EXPECT_GT(Loudness(Remove(earlier, later)), 0.5f * Loudness(later));
+}
+
 TEST_F(MusicEffectsTest, AnEffectEndsWithASlideThatIsLetGo) {
     constexpr int LowPass = 2;
     constexpr float Missed = 0.3f;
-    Start(LowPass, SlideStart, Arrival + 1);
+    Start(LowPass, {.up = Arrival + 1});
     const std::vector<float> heard = PlayAndListen();
     EXPECT_GT(ChangeIn(heard, Arrival, Arrival + 1), 0.2f);
     EXPECT_LT(ChangeIn(heard, SlideEnd + Missed, SongEnd - 0.1f), 1e-3f);

@@ -175,6 +175,16 @@ TEST_F(MixerTest, AFilterComesAndGoesWithoutAClick) {
     }
 }
 
+TEST_F(MixerTest, AReverbEndsWithoutAClick) {
+    constexpr float Frequency = 110, Volume = 0.5f, Tone = 2 * Pi * Frequency / SampleRate * Volume;
+    auto& reverb = mixer.Bus("REVERB").Get<Reverb>();
+    reverb.Set({.seconds = 2.5f, .dry = 0.4f});
+    PlayThrough("REVERB", Sine(SampleRate * 3, Frequency, Volume));
+    Render(2 * SampleRate);
+    reverb.Set({.seconds = 0.5f, .level = 0, .dry = 1});
+    EXPECT_LE(LargestStep(Render(9600)), 3 * Tone);
+}
+
 TEST_F(MixerTest, ReverbFadesInItsTime) {
     mixer.Bus("REVERB").Get<Reverb>().Set({.seconds = 1, .damping = 0});
     PlayThrough("REVERB", Noise(4800));
