@@ -13,8 +13,9 @@ pause 1
 look picture now
 pause 1.8
 look star now
-pause 2
+back # skips the rest
 look result
+wait LimitBreak
 tap "Training"
 wait CardUpgrade
 look training

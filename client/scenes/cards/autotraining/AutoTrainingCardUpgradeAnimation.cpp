@@ -1,5 +1,6 @@
 #include "client/scenes/cards/autotraining/AutoTrainingCardUpgradeAnimation.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/sound/SoundPlayer.h"
 #include "client/data/player/ExpGaugeModel.h"
 #include "client/scenes/cards/upgrade/CardUpgradeParameterDetailView.h"
@@ -29,6 +30,7 @@ Task<> AutoTrainingCardUpgradeAnimation::PlayUpgradeAnimationsAsync(std::shared_
                             [afterCard](int level) { return afterCard->LevelToExp(level); });
     _cardUpgradeParameterDetailViewGroup->SetCard(*prevCard, *afterCard);
     _animationSkipButton->gameObject().SetActive(true);
+    AndroidBackKey::RegisterClickCallbackWhileShown(_animationSkipButton);
     co_await WhenAll(_upgradeBackgroundView->SlideOutFromAsync(skip),
                      _upgradingLevelView->SlideOutPanelFromInitialAsync(skip),
                      _trainingCompleteImageView->PlayTrainingCompleteAnime(skip));

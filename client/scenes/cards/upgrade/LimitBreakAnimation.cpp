@@ -1,5 +1,6 @@
 #include "client/scenes/cards/upgrade/LimitBreakAnimation.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/textures/CardTextures.h"
 #include "client/ui/cards/CardMarks.h"
@@ -36,6 +37,7 @@ Task<> LimitBreakAnimation::AnimateAsync(std::shared_ptr<Card> cardBefore, std::
     const CancellationSource canceller;
     const CancellationToken skip = canceller.Token(), destroyed = DestroyToken();
     _skipButton->gameObject().SetActive(true);
+    AndroidBackKey::RegisterClickCallbackWhileShown(_skipButton);
     const Disposing click = _skipButton->OnClick().Subscribe([canceller] { canceller.Cancel(); });
 
     for (const auto& crystals : _crystalReplaces)

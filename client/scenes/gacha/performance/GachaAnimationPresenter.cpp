@@ -1,6 +1,7 @@
 #include "client/scenes/gacha/performance/GachaAnimationPresenter.h"
 
 #include "client/api/ApiView.h"
+#include "client/app/AndroidBackKey.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupWaits.h"
@@ -62,6 +63,7 @@ Task<> GachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawData> g
             model->RankUpCount = _rankUpConfigs[rarity].DecideRankUpCount();
     co_await LoadAsync(_models, _gachaDrawData->Response.EffectId);
 
+    AndroidBackKey::RegisterClickCallback(_allSkipButton);
     _allSkipButton->OnClick().Subscribe([this] {
         _skipSpecialIntro = true;
         _allSkipSource.Cancel();

@@ -1,5 +1,6 @@
 #include "client/scenes/gacha/performance/PlayGachaAnimationPresenter.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/app/textures/TextureCache.h"
 #include "client/scenes/cards/CardDetailPresenter.h"
@@ -46,6 +47,7 @@ Task<> PlayGachaAnimationPresenter::InitializeAsync(std::shared_ptr<GachaDrawDat
     co_await LoadAsync(_models, _gachaDrawData->Response.EffectId);
     for (const auto& model : _models)
         co_await AwaitCardAsync(model);
+    AndroidBackKey::RegisterClickCallback(_allSkipButton);
     _allSkipButton->OnClick().Subscribe([this] { _allSkipSource.Cancel(); });
     _whoAreYouAnimation->PreparePlayable();
     _anniversarySilhouette->PreparePlayable();

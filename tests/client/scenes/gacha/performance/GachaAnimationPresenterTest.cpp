@@ -40,7 +40,7 @@ TEST_F(GachaAnimationPresenterTest, SkippingStopsAtTheFirstNewCardWorthSeeing) {
     EXPECT_EQ(Scenes::Find<GachaAnimationCardAnimation>()->Name(), "Illustration");
     Do({"pause 4", "tap at 0.5 0.5", "pause 2"}); // the next silhouette waits for a tap, which this button is not
     EXPECT_TRUE(IsShown<GachaAnimationNextMemberAnimation>()); // the skipping has ended
-    Do({"tap \"Skip\""});
+    Do({"back"});
     WaitFor<GachaResultPresenter>();
 }
 
