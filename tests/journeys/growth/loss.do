@@ -22,8 +22,8 @@ pause 4
 dismiss Popup/"Close" until LiveResultCommon/"Next"
 tap LiveResultCommon/"Next"
 pause 4
-tap SkipButton
-wait TipsPopUp
+back
+wait TipsPopUp within 2
 look advice
 drag TipsPopUp left 700
 drag TipsPopUp left 700

@@ -1,5 +1,6 @@
 #include "client/live/results/growth/EventGrowthBattleResults.h"
 
+#include "client/app/AndroidBackKey.h"
 #include "client/app/extensions/Skippable.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/textures/TextureCache.h"
@@ -42,6 +43,7 @@ Task<> EventGrowthBattleResultBase::PlayAnimationAndWaitAsync(bool isCleared) {
     _tapToNext->SetActive(false);
     AddSE(_skipButton->OnClick()).Subscribe([this] { _skip.Cancel(); });
     _skipButton->gameObject().SetActive(true);
+    AndroidBackKey::RegisterClickCallbackWhileShown(_skipButton);
     co_await PlayClipsAsync(GetOutcome(isCleared));
     _tapToNext->SetActive(true);
     co_await DelayOrSkipAsync(LastLookMilliseconds, _skip.Token());
