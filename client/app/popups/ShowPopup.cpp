@@ -1,5 +1,8 @@
 #include "client/app/popups/ShowPopup.h"
 
+#include "framework/input/InputBlockController.h"
+#include "framework/popup/Popup.h"
+
 namespace Zav {
 
 void DiscardUnopened(const Ptr<Component>& content) {
@@ -10,6 +13,11 @@ void DiscardUnopened(const Ptr<Component>& content) {
     while (frame->Parent())
         frame = frame->Parent();
     frame->gameObject().Destroy();
+}
+
+Task<> BlockUntilOpenAsync(Ptr<Component> content) {
+    const auto block = Zarodor::Input::InputBlockController::BlockWithUsing();
+    co_await Zarodor::Popup::PopupObserver::Instance().OnShowPopup().First(content->DestroyToken());
 }
 
 } // namespace Zav

@@ -12,10 +12,15 @@ template <class T> struct CreatorOf {
 /// Destroys a popup that has never been opened.
 void DiscardUnopened(const Ptr<Component>& content);
 
+/// Blocks input until a popup opens, or this one is destroyed. It may have to fetch pictures first, and a second tap
+/// would create another one.
+Task<> BlockUntilOpenAsync(Ptr<Component> content);
+
 /// Creates a popup of any kind, and returns what `show` does with it. A popup that has not opened by then is destroyed.
 template <class T, class F> auto WithPopupAsync(F show) -> std::invoke_result_t<F&, T&> {
     const Ptr<T> popup = co_await CreatorOf<T>::Type::template CreateAsync<T>();
     const Disposing discard = Disposable([popup] { DiscardUnopened(popup); });
+    BlockUntilOpenAsync(popup).Forget();
     co_return co_await show(*popup);
 }
 

@@ -1,6 +1,7 @@
 #include "client/app/popups/FadeBelowPopups.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/popups/PopupRoot.h"
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/popups/SimplePopup.h"
 #include "engine/core/Scene.h"
 #include "engine/draw/RenderTexture.h"
@@ -9,11 +10,14 @@
 #include "engine/scene/AssetStore.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/RawImage.h"
+#include "framework/input/InputBlockController.h"
 #include "framework/popup/PopupElements.h"
 #include "tests/support/ShellTest.h"
 
 namespace Zav {
 namespace {
+
+using Zarodor::Input::InputBlockController;
 
 class PopupsTest : public ShellTest {
   protected:
@@ -77,6 +81,40 @@ TEST_F(PopupsTest, OnlyAPlayerWhoChoosesToGivesUp) {
                 PopupRoot::DestroyAllPopups();
             EXPECT_EQ(co_await question, retries);
         });
+    }
+}
+
+TEST_F(PopupsTest, NothingIsTappedUntilAPopupHasItsPictures) {
+    struct Case {
+        const char* how;
+        bool isAsking, fails;
+    };
+    for (const auto& [how, isAsking, fails] : {
+             Case{"it opens", false, false},
+             Case{"it fails", false, true},
+             Case{"the pictures wait until the player has answered an open question", true, false},
+         }) {
+        SCOPED_TRACE(how);
+        auto question = isAsking ? InputBlockController::ReleaseForQuestion() : InputBlockController::Handle();
+        Completion<> pictures;
+        auto shown = WithPopupAsync<SimplePopup>([pictures, fails](SimplePopup& created) {
+            return Hold([=, popup = Ptr<SimplePopup>(created)](Held) -> Task<> {
+                co_await pictures;
+                if (fails)
+                    throw Error("they are damaged");
+                co_await popup->ShowAsync();
+            });
+        });
+        RunFrames(10);
+        EXPECT_EQ(InputBlockController::IsBlocking(), !isAsking);
+        question.Dispose();
+        pictures.Set();
+        if (fails)
+            EXPECT_THROW(Run(std::move(shown)), Error);
+        else
+            Run(std::move(shown));
+        RunFrames(2);
+        EXPECT_FALSE(InputBlockController::IsBlocking());
     }
 }
 

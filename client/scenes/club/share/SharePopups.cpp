@@ -68,6 +68,7 @@ Task<> FurnishOwnClubAsync() {
 // ---- sharing a set list
 
 Task<> SetlistSharePopup::OpenAsync(DJBoothMedley medley) {
+    auto block = Zarodor::Input::InputBlockController::BlockWithUsing(); // a second tap would open another one
     const Ptr<ShareView> picture = co_await ShareView::RenderAsync(medley, false);
     const Disposing end = Disposable([picture] {
         if (picture)
@@ -76,6 +77,7 @@ Task<> SetlistSharePopup::OpenAsync(DJBoothMedley medley) {
     const auto popup = co_await FullScreenPopupCreator::CreateAsync<SetlistSharePopup>();
     popup->SetTitle(DefinedGameTextType::SetlistShare);
     co_await popup->ShowAsync(medley.Title, picture);
+    block.Dispose();
     co_await popup->WaitHideAsync();
 }
 

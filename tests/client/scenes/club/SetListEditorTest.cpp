@@ -1,7 +1,9 @@
 #include "client/data/player/Player.h"
 #include "client/scenes/club/djbooth/MedleyEditListPopup.h"
+#include "client/scenes/club/share/SharePopups.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/stocks/StockListPresenter.h"
+#include "framework/input/InputBlockController.h"
 #include "localserver/features/club/DJBooth.h"
 #include "shared/masters/CommonValueMaster.h"
 #include "tests/support/GameFixture.h"
@@ -58,6 +60,12 @@ TEST_F(SetListEditorTest, SwappedSetListsChangePlaces) {
     Show();
     Do({"tap \"Swap\"", "tap 0/SwapCellCoverButton", "tap 1/SwapCellCoverButton", "settle", "tap \"Done\""});
     EXPECT_EQ(model->Medleys[0].Title, "Two");
+}
+
+TEST_F(SetListEditorTest, NothingElseIsTappedUntilThePictureToShareIsDrawn) {
+    SetlistSharePopup::OpenAsync(model->Medleys[0]).Forget();
+    EXPECT_TRUE(Zarodor::Input::InputBlockController::IsBlocking());
+    Do({"wait SetlistSharePopup", "settle"});
 }
 
 TEST_F(SetListEditorTest, StoringAsksBeforeItReplacesSongs) {
