@@ -12,7 +12,8 @@ tap BeginLookButton
 look map
 tap OverallViewButton
 look whole-map
-tap OverallViewButton
+back
+settle
 back
 tap Hand/Card1
 pause 0.5

@@ -190,10 +190,15 @@ void SugorokuMapView::SetMapViewMode(bool isMapViewMode, bool isChoosing) {
         _mapViewUI.at(i)->SetActive(isMapViewMode == (i == 1));
         _mapViewButtons.at(i)->SetInteractable(isMapViewMode == (i == 1));
     }
-    if (isMapViewMode)
-        AndroidBackKey::RegisterClickCallbackWhileShown(_mapViewButtons.at(1));
-    else
-        UpdateMapScale();
+    if (!isMapViewMode)
+        return UpdateMapScale();
+    const Ptr<SugorokuMapView> self = *this;
+    AndroidBackKey::RegisterCallback(
+        [self] {
+            return AndroidBackKey::TryClick(*self->_mapViewButtons.at(1)) ||
+                   AndroidBackKey::TryClick(*self->_overallViewButton);
+        },
+        [self] { return !self || !self->_isMapViewMode; });
 }
 
 Task<> SugorokuMapView::ForceZoomMaxMapAsync() {
