@@ -106,9 +106,9 @@ void DJSimulatorSoundManager::UpdateTimes() {
         _getRewardObject->SetActive(true);
     }
     if (_isFinishing || !_currentMusic)
-        _nextTimeText->SetText("-");
-    else
-        SetTimeText(*_nextTimeText, _currentMusic->EndTime - Time());
+        return _nextTimeText->SetText("-");
+    const bool isTooLateForMix = _availableMusicChange && Time() > _currentMusic->EndTime;
+    SetTimeText(*_nextTimeText, (isTooLateForMix ? _currentChartData->SongLength() : _currentMusic->EndTime) - Time());
 }
 
 void DJSimulatorSoundManager::SetTimeText(Label& label, float seconds) {

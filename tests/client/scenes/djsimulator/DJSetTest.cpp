@@ -96,14 +96,14 @@ class DJSetTest : public GameFixture {
         });
     }
     /// Ends the set with its first song, and changes that at this time of the song. Its last 4 seconds come after its
-    /// section. Returns the time at which the next song took its place.
-    float GoOnAt(float time) {
+    /// section. Then that text says when the next song begins. Returns the time at which it took the first one's place.
+    float GoOnAt(float time, std::string_view left) {
         PlaySetlist();
         WaitForSong(First);
         const auto sound = Scenes::Find<DJSimulatorSoundManager>();
         Do({"tap FinishMixButton", "tap \"OK\"", "tap \"OK\"", "wait RestartMixButton"});
         RunUntil([&] { return sound->Time() > time; });
-        Do({"tap RestartMixButton"});
+        Do({"tap RestartMixButton", Format("expect NextTimeText/\"{0}\"", left)});
         float last = 0;
         RunUntil([&] {
             const bool isNext = DJSimulatorSaveData::Current().PlayMusicIds().back() == Second;
@@ -152,9 +152,9 @@ TEST_F(DJSetTest, ASongThatArrivesTooLateForAMixStillPlays) {
     EXPECT_THAT(DJSimulatorSaveData::Current().PlayMusicIds(), testing::ElementsAre(First, Second, Third));
 }
 
-TEST_F(DJSetTest, ASetThatWasToEndGoesOnWithAMix) { EXPECT_NEAR(GoOnAt(8), 12, 0.1f); }
+TEST_F(DJSetTest, ASetThatWasToEndGoesOnWithAMix) { EXPECT_NEAR(GoOnAt(8, "00:03"), 12, 0.1f); }
 
-TEST_F(DJSetTest, ASongThatIsTooLateForAMixFollowsAfterTheEnd) { EXPECT_NEAR(GoOnAt(13), 16, 0.1f); }
+TEST_F(DJSetTest, ASongThatIsTooLateForAMixFollowsAfterTheEnd) { EXPECT_NEAR(GoOnAt(13, "00:02"), 16, 0.1f); }
 
 TEST_F(DJSetTest, AnEffectIsHeardWhileItsButtonIsHeld) {
     constexpr Touches::Source Finger = 7;
