@@ -9,7 +9,7 @@ struct LiveStartInfo;
 
 /// The exits from a live. The calling screen is gone when they complete.
 struct LiveExit {
-    /// Returns to the previous screen, or home when that is gone or its event is over. Re-enables deep links.
+    /// Returns to the previous screen, or home when that is gone or its event is over.
     static Task<> GoBackAsync(std::shared_ptr<const LiveStartInfo> startInfo);
     /// Returns from the results to the screen that started the live. If that is gone, opens it anew or loads home, as
     /// the live's `WayBack` says.

@@ -51,7 +51,7 @@ class LiveMainPresenter : public Zarodor::Scene::ModuleBase, public RunsInBackgr
     /// Returns the view for their scores, and the fever's status stream.
     std::pair<Ptr<ScoreView>, const Stream<FeverStatus>&> InitializeMulti(Ptr<MultiConnectionHolderModule> holder,
                                                                           Canvas& canvas);
-    /// `clothes` and `skills` default to those of the live's deck.
+    /// `backgroundClothIds` and `skillModels` default to those of the live's deck.
     Task<> InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo, std::shared_ptr<PauseManagerBase> pauseManager,
                            std::vector<int> backgroundClothIds = {}, LiveSkillModel::List skillModels = {});
     void OnDestroy() override;

@@ -38,7 +38,7 @@ class LiveResultExpGroupView : public LiveResultExpSlideInPanelBase {
     Task<> ShowExpAsync(int exp, CancellationToken token);
     /// Counts from the value without the boost up to `getExp`.
     Task<> BoostAnimateAsync(int boostMultiplier, int getExp, CancellationToken token);
-    /// Slides in and animates all gauges. `data` is matched to the gauges by index.
+    /// Slides in and animates all gauges. `dataList` is matched to the gauges by index.
     Task<> GaugeAnimateAsync(CancellationToken token, std::vector<ExpDiffModel> dataList);
 
     MORE_FIELDS(LiveResultExpSlideInPanelBase, _getExpText, optional(_gauges))
