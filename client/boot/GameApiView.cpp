@@ -26,7 +26,7 @@ Task<> GameApiView::ShowMessageAsync(std::string message, std::string button) {
 }
 
 Task<> GameApiView::ShowMaintenanceAsync(std::string notice) {
-    co_await ShowPopupAsync<MaintenancePopup>(std::move(notice));
+    co_await ShowPopupAndWaitAsync<MaintenancePopup>(std::move(notice));
 }
 
 Task<> GameApiView::ShowAnnouncementAsync(GenericPopupData announcement) {

@@ -9,7 +9,6 @@ Task<> MaintenancePopup::ShowAsync(std::string detail) {
     _detail->SetText(std::move(detail));
     co_await AddCloseButtonAsync(DefinedGameTextType::ReturnToTitle);
     co_await ZavPopupContentBase::ShowAsync();
-    co_await WaitHideAsync();
 }
 
 } // namespace Zav
