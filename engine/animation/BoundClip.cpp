@@ -34,9 +34,8 @@ void BoundClip::Bind(GameObject& root) {
     for (size_t i = 0; i < tracks.size(); ++i) {
         const AnimatedTrack& track = tracks[i];
         if (std::ranges::find(_bindings, i, &Binding::track) == _bindings.end())
-            Log::Warning("clip \"" + std::string(_clip->Name()) + "\": " + root.FullPath() + " has no \"" +
-                         track.object + "\" with " + track.component + (track.component.empty() ? "" : ".") +
-                         track.property);
+            Log::Error("clip \"" + std::string(_clip->Name()) + "\": " + root.FullPath() + " has no \"" + track.object +
+                       "\" with " + track.component + (track.component.empty() ? "" : ".") + track.property);
     }
 }
 
