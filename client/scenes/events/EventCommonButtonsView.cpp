@@ -30,7 +30,17 @@ bool HasAchievements(EventType type) {
 
 } // namespace
 
+void EventCommonButtonsView::Awake() {
+    Player::OnChange()
+        .Subscribe([this] {
+            if (_event)
+                ShowRequiredStock(*_event);
+        })
+        .AddTo(*this);
+}
+
 void EventCommonButtonsView::Initialize(EventMaster::Row master, int missionRewardCount, bool showFreeReward) {
+    _event = master;
     ResetButtonEvent();
     _missionButton->gameObject().SetActive(master->ShowMissionButton);
     _missionNewBadge->SetActive(master->ShowMissionButton && missionRewardCount > 0);
@@ -87,7 +97,6 @@ Task<> EventCommonButtonsView::GetFreeRewardAsync(int eventId) {
         co_await OrLeaveEventAsync(ApiClient::Create<IEventService>().GetFreeRewardAsync(eventId));
     Player::UpdateInventory(received);
     _getFreeRewardButton->gameObject().SetActive(false);
-    ShowRequiredStock(*EventMaster::Get(eventId));
     std::vector<Reward> rewards;
     for (const auto& row : EventFreeRewardMaster::GetList())
         if (row->EventId == eventId)

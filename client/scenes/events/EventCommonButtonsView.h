@@ -18,6 +18,8 @@ class EventCommonButtonsView : public Component {
     /// Removes the listeners of the bar's own buttons.
     void ResetButtonEvent();
 
+    void Awake() override;
+
     FIELDS(_missionButton, _missionNewBadge, _achievementButton, _exchangeShopButton, _requiredStockIcon,
            _requiredStockText, _boxGachaButton, _getFreeRewardButton)
 
@@ -34,6 +36,7 @@ class EventCommonButtonsView : public Component {
     Ptr<Label> _requiredStockText; ///< its parent is shown with it
     Ptr<Button> _boxGachaButton, _getFreeRewardButton;
     bool _isReceiving = false;
+    EventMaster::Row _event;
 };
 
 } // namespace Zav

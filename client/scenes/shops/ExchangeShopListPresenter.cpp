@@ -153,6 +153,7 @@ Task<> ExchangeShopListPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCa
         AddSE(view->OnSelected()).Subscribe([counts](const ExchangeShopEntry& entry) {
             LoadShopAsync(entry.Shop, counts).Forget();
         });
+        Player::OnChange().Subscribe([view] { view->UpdateViews(); }).AddTo(*this);
     }
     auto shops = GetOpenShops(DateTimeHelper::Now());
     std::ranges::stable_sort(shops, {}, &ExchangeMaster::Order);

@@ -119,6 +119,14 @@ Task<> ExchangeShopTopPresenter::InitializeAsync(ExchangeMaster::Row master, std
     ExchangeShopHelper::OnExchange()
         .Subscribe([this](const std::pair<int, int>& taken) { Refresh(taken.first, taken.second); })
         .AddTo(*this);
+    // The menu lies over the shop, and its gifts can be spent here.
+    Player::OnChange()
+        .Subscribe([this] {
+            ShowRequiredStocks();
+            _itemListView->UpdateViews();
+            _candidateListView->UpdateViews();
+        })
+        .AddTo(*this);
 }
 
 Task<> ExchangeShopTopPresenter::CloseAsync() {
@@ -263,7 +271,6 @@ void ExchangeShopTopPresenter::Refresh(int exchangeItemId, int exchangeCount) {
         return;
     (*item)->UpdateCount(exchangeCount);
     (*_counts)[exchangeItemId] = (*item)->ExchangedCount;
-    ShowRequiredStocks();
     _models = BuildModels();
     ShowItems(_itemListView->GetContentPosition());
 }

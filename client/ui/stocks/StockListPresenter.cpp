@@ -41,6 +41,7 @@ Task<> StockListPresenter::InitializeAsync() {
                 show(stocksByTab[size_t(tab)], tab);
         })
         .AddTo(*this);
+    Player::OnChange().Subscribe([this] { _view->UpdateViews(); }).AddTo(*this);
     return StandardSceneBase::InitializeAsync();
 }
 

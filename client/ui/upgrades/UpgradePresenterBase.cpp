@@ -1,5 +1,6 @@
 #include "client/ui/upgrades/UpgradePresenterBase.h"
 
+#include "client/app/EventRenewal.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
@@ -47,6 +48,12 @@ void UpgradePresenterBase::Initialize() {
     const bool hasItems = !_selectModel->ItemModels().empty();
     _resetButton->SetInteractable(hasItems);
     _recommendButton->SetInteractable(hasItems);
+
+    // Gifts that are collected in the menu can be used here.
+    Player::OnChange()
+        .Subscribe([this, shown = Player::Data()->Stocks()] { _isOutdated = Player::Data()->Stocks() != shown; })
+        .AddTo(*this);
+    RenewWithPhase(*this, [this] { return int(_isOutdated && !_isExecuting && !_isSpent); });
 }
 
 Task<> UpgradePresenterBase::ConfirmAsync() {

@@ -42,7 +42,7 @@ class UpgradePresenterBase : public StandardSceneBase {
     Task<> ConfirmAsync();
     static Task<> ExitAsync();
 
-    bool _isExecuting = false, _isSpent = false;
+    bool _isExecuting = false, _isSpent = false, _isOutdated = false;
 };
 
 } // namespace Zav

@@ -49,6 +49,12 @@ Task<> CardStackPresenter::InitializeAsync(std::shared_ptr<Card> card) {
     co_await _character->LoadAsync(_card->Master()->GetClothCardId(), Card::SDPose::Normal);
     _character->PlayIdle();
     AddSE(_executeButton->OnClick()).Subscribe([this] { StackAsync().Forget(); });
+    Player::OnChange()
+        .Subscribe([this] {
+            if (!_isStacking)
+                ShowRequirements();
+        })
+        .AddTo(*this);
 }
 
 void CardStackPresenter::ShowRequirements() {

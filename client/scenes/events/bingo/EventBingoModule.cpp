@@ -6,6 +6,7 @@
 #include "client/app/extensions/Skippable.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/events/EventCommonButtonsView.h"
 #include "client/scenes/multi/rooms/MultiRoomSelectPresenter.h"
 #include "client/scenes/musicselect/SingleMusicSelectPresenter.h"
@@ -75,7 +76,6 @@ Task<> EventBingoModule::OpenCardAsync() {
 
 void EventBingoModule::RenderView(const BingoModel& model) {
     _textCurrentCardNum->SetText(std::to_string(model.CardNumber));
-    _specialBingoIcon->gameObject().SetActive(_existSpecialBingo && HasSpecialCard());
     ShowNextCardType();
 }
 
@@ -131,12 +131,18 @@ void EventBingoModule::BindNextCardType() {
             SoundPlayer::SE().Play(OutgameSE::OK);
             RequestAutoNextCardTypeAsync(type).Forget();
         });
+    Player::OnChange().Subscribe([this] { ShowSpecialCard(); }).AddTo(*this);
+}
+
+bool EventBingoModule::ShowSpecialCard() {
+    const bool canBeSpecial = _existSpecialBingo && HasSpecialCard();
+    _specialBingoIcon->gameObject().SetActive(canBeSpecial);
+    _autoNextCardToggles.at(size_t(BingoCardType::Special))->SetInteractable(canBeSpecial);
+    return canBeSpecial;
 }
 
 void EventBingoModule::ShowNextCardType() {
-    const bool canBeSpecial = _existSpecialBingo && HasSpecialCard();
-    _autoNextCardToggles.at(size_t(BingoCardType::Special))->SetInteractable(canBeSpecial);
-    ResetTogglesWithoutNotify(_autoNextCardToggles, canBeSpecial ? int(_data->AutoNextCardType) : 0);
+    ResetTogglesWithoutNotify(_autoNextCardToggles, ShowSpecialCard() ? int(_data->AutoNextCardType) : 0);
 }
 
 Task<> EventBingoModule::RequestAutoNextCardTypeAsync(BingoCardType cardType) {

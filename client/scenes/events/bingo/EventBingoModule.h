@@ -29,6 +29,8 @@ class EventBingoModule : public EventModuleBase {
     Task<> PlayNoticeTextAnimationAsync();
     Task<> ReadNoticeAsync(CancellationToken token);
     /// Without a special card a regular one follows, whatever is stored.
+    /// Returns whether the next card can be a special one.
+    bool ShowSpecialCard();
     void ShowNextCardType();
     Task<> RequestAutoNextCardTypeAsync(BingoCardType cardType);
 

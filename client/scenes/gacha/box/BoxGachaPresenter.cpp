@@ -61,7 +61,13 @@ Task<> BoxGachaPresenter::InitializeAsync(BoxGachaMaster::Row master, std::strin
 
     _infoView->SetActiveAsync(true, 0).Forget();
     _resultView->SetActiveAsync(false, 0).Forget();
-    return UpdateStatusAsync(_boxGachaMaster);
+    co_await UpdateStatusAsync(_boxGachaMaster);
+    Player::OnChange()
+        .Subscribe([this] {
+            if (!_isBusy)
+                _infoView->UpdateView(_gachaStatus);
+        })
+        .AddTo(*this);
 }
 
 Task<> BoxGachaPresenter::OpenAsync() {

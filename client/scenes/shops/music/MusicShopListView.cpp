@@ -136,6 +136,7 @@ void MusicShopListView::Initialize(std::shared_ptr<MusicShopModel> context, int 
     AddSE(OnSelectChanged(_tab->Create(openTab, names), false), OutgameSE::TabButton, 1)
         .Subscribe([this](int index) { SelectTab(index); })
         .AddTo(*this);
+    Player::OnChange().Subscribe([this] { ShowStock(); }).AddTo(*this);
 
     AddSE(_notOwnedOnly->OnChanged()).Subscribe([this](bool isOn) {
         _model->SetNotOwnedOnly(isOn);
@@ -188,6 +189,10 @@ void MusicShopListView::UpdateView() {
     _model->SetChecked(musics);
     SetList(std::move(musics), _isSpecialPurchase ? lastScrollPositions->specialPurchase
                                                   : lastScrollPositions->byCategory[*_currentCategory]);
+    ShowStock();
+}
+
+void MusicShopListView::ShowStock() {
     _stockCell->gameObject().SetActive(!_isSpecialPurchase);
     if (!_isSpecialPurchase)
         _stockCell->UpdateCell(*_currentCategory);

@@ -86,6 +86,7 @@ class MusicShopListView
 
   private:
     void SelectTab(int index);
+    void ShowStock();
     bool Passes(const MusicMaster& music) const;
     std::vector<MusicMaster::Row> GetMusics() const;
 

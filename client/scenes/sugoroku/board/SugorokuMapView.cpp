@@ -5,6 +5,7 @@
 #include "client/app/popups/FailedCalls.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/missions/MissionTopPresenter.h"
 #include "client/scenes/sugoroku/SugorokuSaveData.h"
 #include "client/scenes/sugoroku/board/SugorokuBonusListPopup.h"
@@ -51,6 +52,12 @@ void SugorokuMapView::InitializeView(std::shared_ptr<SugorokuMapLayoutModel> lay
     PlacePin(_mapModel->CurrentGridId);
     UpdateItemAmountText();
     BindButtons();
+    Player::OnChange()
+        .Subscribe([this] {
+            UpdateItemAmountText();
+            SetButtonInteractable(_itemButton->IsInteractable());
+        })
+        .AddTo(*this);
 }
 
 void SugorokuMapView::BindButtons() {

@@ -50,7 +50,6 @@ class SugorokuMapView : public Component {
 
     /// Call it when the items or a turn have changed.
     void SetButtonInteractable(bool interactable);
-    void UpdateItemAmountText();
     void SetBonusListButtonActive(bool isActive) { _bonusListButton->gameObject().SetActive(isActive); }
     const Event<>& OnClickItemButton() const { return _itemButton->OnClick(); }
     const Event<>& OnClickChangeHandButton() const { return _changeHandButton->OnClick(); }
@@ -69,6 +68,7 @@ class SugorokuMapView : public Component {
 
     void BindButtons();
     Task<> ShowBonusListAsync();
+    void UpdateItemAmountText();
     void SetStopSignBoard();
     void SortSDImages();
 

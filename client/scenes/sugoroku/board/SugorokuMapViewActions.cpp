@@ -66,7 +66,6 @@ Task<bool> SugorokuMapViewPresenter::ExecuteBlockActionAsync(SugorokuBlockType b
         co_await _blockActionView->PlayTreasureAnimationAsync(response.TreasureBoxType, response.RewardIds);
         const auto release = InputBlockController::ForceReleaseTemporary();
         co_await ConvertedRewardsPopup::ShowAsync(response.Inventory);
-        _mapView->UpdateItemAmountText();
         break;
     }
     case Goal: {

@@ -41,7 +41,6 @@ Task<> SugorokuMapViewPresenter::ExecuteSugorokuItemUsing(SugorokuItemListModel 
 void SugorokuMapViewPresenter::ApplyItemUse(const BaseSugorokuItemUseResponse& response) {
     _itemModel->ItemUseStatuses = response.ItemUseStatuses;
     Player::UpdateInventory(response.Inventory);
-    _mapView->UpdateItemAmountText();
 }
 
 Task<> SugorokuMapViewPresenter::ExchangeAllCardAsync(int stockId) {
