@@ -28,9 +28,9 @@ class EventBingoModule : public EventModuleBase {
     /// Announces the reward for a full card, until the player has read it or taps it.
     Task<> PlayNoticeTextAnimationAsync();
     Task<> ReadNoticeAsync(CancellationToken token);
-    /// Without a special card a regular one follows, whatever is stored.
     /// Returns whether the next card can be a special one.
     bool ShowSpecialCard();
+    /// Without a special card a regular one follows, whatever is stored.
     void ShowNextCardType();
     Task<> RequestAutoNextCardTypeAsync(BingoCardType cardType);
 
