@@ -65,7 +65,11 @@ class Request {
         _isLoading = true;
         BackKey::IgnoreUntilNextUpdate(); // it would act when the next screen is open, and leave that
     }
-    ~Request() { _isLoading = --_count > 0; }
+    ~Request() {
+        _isLoading = --_count > 0;
+        if (_isLoading)
+            BackKey::IgnoreUntilNextUpdate(); // the next change has waited for this one
+    }
     Request(const Request&) = delete;
 
   private:

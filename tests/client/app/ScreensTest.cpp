@@ -117,6 +117,15 @@ TEST_F(ScreensTest, IgnoreTheBackKeyBetweenTheTapThatLeadsAwayAndTheChange) {
     WaitFor<BedPresenter>();
     RunFrames(60);
     EXPECT_TRUE(IsShown<BedPresenter>());
+
+    SceneManager::LoadSceneAsync<BedPresenter>().Forget();
+    load = SceneManager::LoadSceneAsync<GardenPresenter>(); // waits for the other one
+    while (!load.IsDone()) {
+        BackKey::Press();
+        RunFrames(1);
+    }
+    RunFrames(60);
+    EXPECT_TRUE(IsShown<GardenPresenter>());
 }
 
 TEST_F(ScreensTest, KeepTheirHeadersWhenTheNextScreenFailsToLoad) {
