@@ -28,16 +28,14 @@ void TurnMonth(Player& player, const DayBegan& began) {
     if (before == 0 || before == month)
         return;
     MileageStatus& status = player.State<MileageAccount>().status;
-    if (std::exchange(state.formerMonth, before) == month) { // the clock was wrong for a while
-        status = state.former;
-        state.formerMonth = 0;
-        return;
-    }
-    state.former = status;
-    if (before > month)
+    const MileageStatus former = std::exchange(state.former, status);
+    const bool isBack = std::exchange(state.formerMonth, before) == month; // the clock was wrong for a while
+    if (before > month && !isBack)
         return;
     const bool hasEarned = before + 1 == month && status.Point > 0;
     status = {hasEarned ? MileageMaster::Get(status.Point)->Rank : MileageRank::Normal, 0};
+    if (isBack)
+        status = {std::max(status.Rank, former.Rank), former.Point};
     state.hasNewRank = status.Rank != MileageRank::Normal;
 }
 

@@ -14,9 +14,11 @@ TEST_F(MileageTest, RankAndPointsStayWhenTheClockWasWrongForAWhile) {
     Fill<MileageMaster>(R"([{"Rank": "Normal"}])");
     CreateUser();
     const auto getStatus = [&] { return Run(IUserService{client}.GetMileageStatusAsync()); };
-    getStatus(); // the month begins
+    getStatus();
+    server->GetClock().Advance(TimeSpan::FromDays(31));
+    getStatus(); // the next month begins
     server->EditPlayer(1, [](Player& player) { player.State<MileageAccount>().status = {MileageRank::Silver, 1280}; });
-    for (const int days : {31, 62, -400}) {
+    for (const int days : {-31, 31, 62, -400}) {
         server->GetClock().Advance(TimeSpan::FromDays(days));
         getStatus();
         server->GetClock().Advance(TimeSpan::FromDays(-days));
