@@ -73,6 +73,10 @@ Task<> LiveModeSelectPresenter::InitializeAsync() {
     if (const auto icon = _questNewBadge->GetComponent<NewBadgeIcon>(); icon && DateTimeHelper::IsAprilFool2024())
         icon->ChangeBadgeIcon("Texture/NEW_AprilFools.png");
     const auto event = EventMaster::GetCurrentOrDefault(DateTimeHelper::Now());
+    RenewWithEvent(*this, event);
+    RenewWithTermsOf<QuestMapMaster>(*this);
+    RenewWithTermsOf<TowerMaster>(*this);
+    ReloadOnNewDay(*this); // the tours can be played again
     BindButtons(event);
 
     const auto uncleared = co_await ApiClient::Create<IQuestService>().GetUnclearedCategoriesAsync();
@@ -139,10 +143,6 @@ Task<> LiveModeSelectPresenter::OpenAsync() {
 }
 
 Task<> LiveModeSelectPresenter::FinishOpenAsync() {
-    RenewWithEvent(*this, EventMaster::GetCurrentOrDefault(DateTimeHelper::Now()));
-    RenewWithTermsOf<QuestMapMaster>(*this);
-    RenewWithTermsOf<TowerMaster>(*this);
-    ReloadOnNewDay(*this); // the tours can be played again
     const CancellationToken token = DestroyToken();
     for (const auto& target : _animationTargets) {
         for (int frame = 0; frame < FramesPerReveal; ++frame)

@@ -83,6 +83,7 @@ Task<> GradeSelectPresenter::OpenGradeAsync(int gradeId) {
 }
 
 Task<> GradeSelectPresenter::InitializeAsync() {
+    RenewWithTermsOf<GradeSeasonMaster>(*this);
     _characterModule->HideMessageWindowAsync().Forget(); // a line from the previous screen would hide behind the panels
     PanelStates states = co_await LoadPanelStatesAsync();
     const auto highest =
@@ -115,7 +116,6 @@ Task<> GradeSelectPresenter::InitializeAsync() {
     }
     _reachedHighestGradeView->SetData(highest.MaxGradeStep, highest.SuccessCount);
     Listen(rows);
-    RenewWithTermsOf<GradeSeasonMaster>(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

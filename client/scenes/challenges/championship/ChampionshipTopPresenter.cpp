@@ -50,6 +50,7 @@ namespace Zav {
 using Text = DefinedGameTextType;
 
 Task<> ChampionshipTopPresenter::InitializeAsync(ChampionshipMaster::Row master) {
+    RenewWithChampionship(*this, master);
     SetActiveFromParent(*_frontFadeCover, false);
     _preStartTermView->Initialize(master);
     _mainTermView->Initialize(master);
@@ -68,7 +69,6 @@ Task<> ChampionshipTopPresenter::InitializeAsync(ChampionshipMaster::Row master)
     }
     // The shared header changes last, so that a failed load leaves the previous screen as it was.
     _titleHeaderModule->UpdateData(master->Name, "TOP");
-    RenewWithChampionship(*this, master);
 }
 
 Task<> ChampionshipTopPresenter::FinishOpenAsync() {

@@ -117,6 +117,7 @@ std::pair<bool, std::vector<int>> TowerSelectPresenter::CheckTowerCondition(cons
 }
 
 Task<> TowerSelectPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCarouselContext> context) {
+    RenewWithTermsOf<TowerMaster>(*this);
     const auto cleared = co_await ApiClient::Create<ITowerService>().GetStatusAsync();
     std::vector<ShopCategoryCarousel::Entry<TowerSelectListData>> towers;
     for (const auto& tower : TowerMaster::GetList())
@@ -137,7 +138,6 @@ Task<> TowerSelectPresenter::InitializeAsync(std::shared_ptr<ShopCategoryCarouse
         .AddTo(*this);
     // The shared header changes last, so that a failed load leaves the previous screen as it was.
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, DefinedGameTextType::FloorSelect);
-    RenewWithTermsOf<TowerMaster>(*this);
     co_await StandardSceneBase::InitializeAsync();
 }
 

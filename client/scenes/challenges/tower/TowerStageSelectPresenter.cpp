@@ -110,6 +110,7 @@ Task<> TowerStageSelectPresenter::InitializeAsync(TowerMaster::Row master) {
         co_await LeaveEndedEventAsync();
         throw OperationCanceled();
     }
+    RenewWithPhase(*this, [master] { return int(IsValidTerm(*master)); });
     const auto highScores = co_await ApiClient::Create<ITowerService>().GetHighScoresAsync(master->Id);
     _bonusView->SetData(*master);
     BindAsync(TextureCache::Instance().GetOrLoadAsync(master->GetBannerPath()), *_banner, DestroyToken()).Forget();
@@ -127,7 +128,6 @@ Task<> TowerStageSelectPresenter::InitializeAsync(TowerMaster::Row master) {
         _listView->ScrollTo(int(next - floors.begin()), 0);
     // The shared header changes last, so that a failed load leaves the previous screen as it was.
     _titleHeaderModule->UpdateData(DefinedGameTextType::Tower, master->Name);
-    RenewWithPhase(*this, [master] { return int(IsValidTerm(*master)); });
     co_await StandardSceneBase::InitializeAsync();
 }
 

@@ -30,14 +30,14 @@ Task<> MultiRoomSelectPresenter::InitializeAsync() {
     _titleHeaderModule->UpdateData(Text::MultiLive, Text::RoomSelect);
     _roomOptionView->Initialize();
     _currentEvent = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());
-    co_await ShowRoomsAsync();
-    co_await ShowRaidAsync();
-    BindButtons();
-    co_await StandardSceneBase::InitializeAsync();
     RenewWithPhase(*this, [] { // the rooms of an event open and close with it
         const auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());
         return event ? event->Id : 0;
     });
+    co_await ShowRoomsAsync();
+    co_await ShowRaidAsync();
+    BindButtons();
+    co_await StandardSceneBase::InitializeAsync();
 }
 
 Task<> MultiRoomSelectPresenter::ShowRoomsAsync() {
