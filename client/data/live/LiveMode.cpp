@@ -187,7 +187,7 @@ LiveFinishType LiveMode::GetFinishType(const LiveStartInfo&, const ScoreData& sc
 
 bool LiveMode::NeedsHP(const LiveStartInfo& live) const {
     constexpr int Best = std::numeric_limits<int>::max();
-    return GetFinishType(live, {.Score = Best, .MaxCombo = Best}) >= LiveFinishType::Dead;
+    return GetFinishType(live, {.Score = Best, .MaxCombo = Best}) >= LiveFinishType::Dead; // failures come last
 }
 
 Task<LiveResult> LiveMode::FinishAsync(Live live, std::shared_ptr<const LiveModel>, LiveFinishRequest request) const {

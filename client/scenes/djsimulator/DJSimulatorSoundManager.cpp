@@ -310,7 +310,7 @@ Task<std::shared_ptr<LiveChart>> DJSimulatorSoundManager::LoadNextAsync() {
         if (_setlistMusics) {
             if (_setlistMusics->empty()) {
                 if (_currentMusic)
-                    SetNextMusicFromSetlist();
+                    SetNextMusicFromSetlist(); // there is none, so the set ends
                 co_return nullptr;
             }
             _nextMusic = _setlistMusics->front();
