@@ -26,10 +26,10 @@ namespace Zav {
 
 class VadozaderCharacterTopDebugStarter : public ZavDebugStarter<VadozaderCharacterTopPresenter> {
   protected:
-    Task<> InitializeAsync(VadozaderCharacterTopPresenter& scene) override {
+    Task<> AwakeAsync() override {
+        co_await ZavDebugStarter::AwakeAsync();
         if (auto saved = VadozaderSaveData::Load(); saved.SelectedCharacterId() == 0)
             saved.SaveSelectedCharacterId(GetIntValues(CommonValueType::VadozaderAvailableCharacterIds).at(0));
-        return scene.InitializeAsync();
     }
 };
 

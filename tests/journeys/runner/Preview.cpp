@@ -101,7 +101,8 @@ Task<> Preview::OpenAsync(std::string name, std::filesystem::path folder) {
         co_await NextFrame(); // a screen load begins in the frame after its call
         if (!SceneManager::IsLoading())
             EnsureBackdrop();
-    } else if (IsScreen(ComponentClass::Find(name + std::string(ScreenSuffix)))) {
+    } else if (IsScreen(ComponentClass::Find(name + std::string(ScreenSuffix))) ||
+               ComponentClass::Find(name + "DebugStarter")) {
         if (name != "Title")
             co_await EnterGameAsync();
         co_await SceneManager::StartDirectlyAsync(name);
