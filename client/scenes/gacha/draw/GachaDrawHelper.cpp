@@ -90,11 +90,13 @@ Task<bool> ConfirmInTutorialAsync(GachaDrawMaster::Row draw, DrawType type) {
     co_return isConfirmed;
 }
 
-std::string GetQuestion(const GachaDrawMaster& draw, bool doDecideResult, const StockMaster& stock, int amount,
+std::string GetQuestion(const GachaDrawMaster& draw, DrawType type, const StockMaster& stock, int amount,
                         const FesGachaBuffTriggerMaster* trigger) {
+    if (type == DrawType::Reroll) // costs nothing but the cards that are shown
+        return ToText(GachaResultRerollConfirm);
     const auto gacha = draw.Gacha();
     const std::string number = IsDiamond(stock) ? std::to_string(amount) + " " : "";
-    if (doDecideResult)
+    if (type == DrawType::DecideResult)
         return Format(ConsumeItemsToFixedGacha, number,
                       StockMaster::GetNextConsumeName(stock.Id, Player::Data()->Inventory)) +
                (gacha->IsRerollableGacha() ? ToText(FixedGachaConfirmWarning) : "");
@@ -192,8 +194,7 @@ Task<std::pair<bool, int>> GachaDrawHelper::ConfirmAsync(GachaDrawMaster::Row dr
         co_return std::pair(false, 0);
     }
     co_return co_await ShowPopupAsync<ConsumeStockPopup>(
-        ConsumeStockPopupModel{.Text =
-                                   GetQuestion(*drawMaster, doDecideResult, *stock, amount, fesRouletteTrigger.get()),
+        ConsumeStockPopupModel{.Text = GetQuestion(*drawMaster, drawType, *stock, amount, fesRouletteTrigger.get()),
                                .StockMaster = stock,
                                .ConsumeNum = amount,
                                .MaxConsumeNum = stock->ConsumeAmount},

@@ -167,7 +167,7 @@ TEST_F(GachaResultTest, DrawingAnewOnTheNextDayKeepsTheCardsUntilThePlayerAgrees
     Show(TwoCards());
     SetTime(DateTimeHelper::Now().AddDays(1));
     Do({"tap \"Draw anew\""});
-    Answer("Spend 0 Diamonds", "Cancel");
+    Answer("The results of this round will be discarded", "Cancel");
     Do({"settle", "wait GachaResult", "enabled RerollGachaDecideButton"});
 }
 
