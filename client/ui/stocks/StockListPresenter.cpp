@@ -28,20 +28,22 @@ Task<> StockListPresenter::InitializeAsync() {
     _view->Initialize();
 
     std::vector<std::string> names;
-    std::vector<Zarodor::List::SharedList<StockMaster::Row>> stocksByTab;
+    std::vector<int> categories;
     for (const auto& category : StockViewCategoryMaster::GetList())
         if (category->Id > 0) {
             names.push_back(category->Name);
-            stocksByTab.emplace_back(GetHeldStocks(category->Id));
+            categories.push_back(category->Id);
         }
     const Toggles tabs = _tab->Create(names);
     OnSelectChanged(tabs)
-        .Subscribe([stocksByTab, show = ScrollToggleExtensions::Bind(tabs, *_view)](int tab) {
-            if (size_t(tab) < stocksByTab.size())
-                show(stocksByTab[size_t(tab)], tab);
+        .Subscribe([this, categories, show = ScrollToggleExtensions::Bind(tabs, *_view)](int tab) {
+            if (size_t(tab) < categories.size())
+                show(GetHeldStocks(_category = categories[size_t(tab)]), tab);
         })
         .AddTo(*this);
-    Player::OnChange().Subscribe([this] { _view->UpdateViews(); }).AddTo(*this);
+    Player::OnChange()
+        .Subscribe([this] { _view->SetList(GetHeldStocks(_category), _view->GetContentPosition()); })
+        .AddTo(*this);
     return StandardSceneBase::InitializeAsync();
 }
 

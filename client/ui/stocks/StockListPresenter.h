@@ -16,6 +16,7 @@ class StockListPresenter : public StandardSceneBase {
   private:
     Ptr<StockListView> _view;
     Ptr<Tab> _tab;
+    int _category = 0; ///< of the open tab
 };
 
 class StockListDebugStarter : public ZavDebugStarter<StockListPresenter> {};

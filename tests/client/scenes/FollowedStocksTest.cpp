@@ -1,3 +1,4 @@
+#include "client/ui/stocks/StockListPresenter.h"
 #include "framework/scene/SceneManager.h"
 #include "localserver/game/Player.h"
 #include "shared/masters/StockMaster.h"
@@ -29,6 +30,13 @@ TEST_P(FollowedStocksTest, AScreenShowsWhatIsCollectedInTheMenuAboveIt) {
         Do({step});
     SetAllStocks(765);
     Do({"expect " + GetParam().name + "/\"" + GetParam().amount + '"'});
+}
+
+TEST_F(FollowedStocksTest, TheItemListAlsoShowsWhatThePlayerNeverHad) {
+    EditPlayer([](LocalServer::Player& player) { player.data.Stocks() = {}; });
+    Open<StockListPresenter>();
+    SetAllStocks(765);
+    Do({"expect StockList/\"765\""});
 }
 
 const std::vector<std::string> eventTips{"wait TipsPopUp",          "drag TipsPopUp left 700",
