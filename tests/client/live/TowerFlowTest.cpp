@@ -89,5 +89,18 @@ TEST_F(TowerFlowTest, OpenScreensFollowATowerThatOpensAndCloses) {
     WaitFor<HomePresenter>();
 }
 
+TEST_F(TowerFlowTest, ATowerThatClosesWhileItsScreenLoadsIsLeft) {
+    const DateTime now = DateTimeHelper::Now();
+    OverrideRows<TowerMaster>(Format(R"({{"Id": 91, "EndDate": {0}}})", now.AddHours(1).Ticks()));
+    FailCall("GetHighScoresAsync", RpcResponse::Unavailable);
+    TowerSelectPresenter::LoadTowerAsync(TowerMaster::Get(Tower)).Forget();
+    RunUntil([] { return !PopupTexts().empty(); });
+    StopFailing();
+    SetTime(now.AddHours(2));
+    Answer("server cannot be reached", "Retry");
+    Answer("The event has ended.", "OK");
+    WaitFor<HomePresenter>();
+}
+
 } // namespace
 } // namespace Zav
