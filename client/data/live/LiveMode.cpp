@@ -6,6 +6,7 @@
 #include "client/data/Term.h"
 #include "client/data/options/AutoLoopLiveStatus.h"
 #include "client/data/player/Player.h"
+#include "client/data/tutorial/TutorialManager.h"
 #include "engine/core/Log.h"
 #include "framework/extensions/CollectionExtensions.h"
 #include "shared/DefinedGameTextType.h"
@@ -186,6 +187,8 @@ LiveFinishType LiveMode::GetFinishType(const LiveStartInfo&, const ScoreData& sc
 }
 
 bool LiveMode::NeedsHP(const LiveStartInfo& live) const {
+    if (TutorialManager::IsTutorialInProgress()) // its song counts in any case
+        return false;
     constexpr int Best = std::numeric_limits<int>::max();
     return GetFinishType(live, {.Score = Best, .MaxCombo = Best}) >= LiveFinishType::Dead; // failures come last
 }

@@ -4,6 +4,7 @@
 #include "client/data/live/PassiveSkillData.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/options/Option.h"
+#include "client/data/player/Player.h"
 #include "client/live/notes/Note.h"
 #include "client/live/play/SoundManager.h"
 #include "client/live/score/InvokeTimes.h"
@@ -218,6 +219,11 @@ TEST_F(ScoreTest, NotEverySongNeedsHP) {
     startInfo.QuestBlockMaster = nullptr;
     startInfo.TowerInfo =
         std::make_shared<LiveStartTowerInfo>(TowerStageListData{std::make_shared<TowerStageMaster>()});
+    EXPECT_FALSE(needsHP());
+    startInfo.TowerInfo = nullptr;
+    EXPECT_TRUE(needsHP());
+    Player::SetData(std::make_shared<UserResponse>());
+    Player::Edit().TutorialPhase = TutorialPhase::FinishGachaVersion2;
     EXPECT_FALSE(needsHP());
 }
 
