@@ -120,6 +120,21 @@ void BeginnerMissionNavigationDisplayManager::RepeatCurrentMission() {
         state->repeatedSteps.insert(step->Id);
 }
 
+void BeginnerMissionNavigationDisplayManager::RepeatUnfinishedStep(TutorialButtonType buttonType) {
+    if (!HomePresenter::IsShowBeginnersButton())
+        return;
+    const std::set<int> done = GetDoneSteps();
+    for (const auto& next : state->currentMissionNaviMasters) {
+        const auto step = TutorialNavigationMaster::GetOrDefault(next->OpenConditionTutorialNavigationId);
+        if (step && step->ButtonType == buttonType && !done.contains(next->Id) && !IsEverywhere(next->ButtonType))
+            state->repeatedSteps.insert(step->Id);
+    }
+}
+
+bool BeginnerMissionNavigationDisplayManager::IsEverywhere(TutorialButtonType buttonType) {
+    return buttonType == TutorialButtonType::Home_BeginnersMission || buttonType == TutorialButtonType::Header_Home;
+}
+
 bool BeginnerMissionNavigationDisplayManager::IsDone(int stepId) { return GetDoneSteps().contains(stepId); }
 
 void BeginnerMissionNavigationDisplayManager::SetDone(const std::vector<int>& stepIds) {

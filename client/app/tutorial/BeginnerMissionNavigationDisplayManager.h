@@ -16,6 +16,11 @@ struct BeginnerMissionNavigationDisplayManager {
     /// Points at the current mission's buttons once more, for a player who has pressed them without finishing it.
     static void RepeatCurrentMission();
 
+    /// Points at a button once more that has opened again, if what it had led to was left before the next step.
+    static void RepeatUnfinishedStep(TutorialButtonType buttonType);
+
+    /// Whether the button is on every screen, so that pressing it tells nothing about the steps before it.
+    static bool IsEverywhere(TutorialButtonType buttonType);
     static bool IsDone(int stepId);
     /// Remembers that these steps are done. The caller tells the server.
     static void SetDone(const std::vector<int>& stepIds);

@@ -56,6 +56,7 @@ void TutorialButton::InitializePopup(Ptr<Transform> popup) {
 void TutorialButton::SetLock() {
     if (std::exchange(_setLockDone, true))
         return;
+    BeginnerMissionNavigationDisplayManager::RepeatUnfinishedStep(_buttonType);
     _thisButton = GetComponent<Button>();
     _relatedLockMaster =
         TutorialButtonMaster::FirstOrDefault([this](const auto& row) { return row->ButtonType == _buttonType; });
@@ -163,9 +164,7 @@ Task<> TutorialButton::OnClickMethodAsync() {
     for (const auto& row : TutorialNavigationMaster::GetList())
         if (row->Id < step->Id && row->MissionId == step->MissionId && !Navigation::IsDone(row->Id))
             ids.push_back(row->Id);
-    // These two buttons are on every screen, so pressing them does not complete skipped steps.
-    if (!ids.empty() &&
-        (_buttonType == TutorialButtonType::Home_BeginnersMission || _buttonType == TutorialButtonType::Header_Home))
+    if (!ids.empty() && Navigation::IsEverywhere(_buttonType)) // this does not complete skipped steps
         co_return;
 
     // A press opens another screen, which must know of the step before the server responds.

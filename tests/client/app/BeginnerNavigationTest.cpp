@@ -5,12 +5,14 @@
 #include "client/app/tutorial/TutorialNavigator.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/cards/CardTopPresenter.h"
+#include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/modules/BackButtonModule.h"
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "localserver/game/Player.h"
 #include "shared/masters/TutorialMasters.h"
 #include "shared/outgame/Home.h"
 #include "tests/support/GameFixture.h"
@@ -103,6 +105,21 @@ TEST_F(BeginnerNavigationTest, AnUnfinishedMissionIsShownOnceMore) {
     EXPECT_EQ(CountCalls("RecordUnlockedButton"), 0) << "it was recorded before";
     Open<CardTopPresenter>();
     EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
+}
+
+TEST_F(BeginnerNavigationTest, AnotherMembersItemsAreChosenAnew) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Training_Recommendation"},
+        {"Id": 2, "MissionId": 103, "ButtonType": "Training_Run", "OpenConditionTutorialNavigationId": 1},
+        {"Id": 3, "MissionId": 103, "ButtonType": "Header_Home", "OpenConditionTutorialNavigationId": 2})");
+    const auto card = Card::CreateMinimumCard(10001, CardIllustType::Normal);
+    EditPlayer([&](LocalServer::Player& player) { player.data.Cards()[card->Id] = card; });
+    for (int member : {1, 2}) {
+        Open<CardUpgradePresenter>([&](CardUpgradePresenter& screen) { return screen.InitializeAsync(card); });
+        const auto arrow = Scenes::Find<TutorialNavigator>();
+        ASSERT_TRUE(arrow);
+        Do({"tap RecommendButton", "settle"});
+        EXPECT_FALSE(arrow) << "it points at what cannot be pressed yet, at member " << member;
+    }
 }
 
 TEST_F(BeginnerNavigationTest, TheMenusArrowBelongsToTheMenu) {
