@@ -64,6 +64,13 @@ TEST_F(TourFlowTest, TheNextDayBringsNewPlays) {
     Do({"absent Recovery", "expect Second", "enabled StartButton"});
 }
 
+TEST_F(TourFlowTest, AStartGoesOnWhenANewDayBeginsMeanwhile) {
+    OpenTour();
+    Do({"tap \"Start\"", "wait PreLiveOptionView", "pause 1"});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"pause 1", "tap PreLiveOptionView/OkButton", "wait QuestLive"});
+}
+
 TEST_F(TourFlowTest, TheStartButtonFollowsTheTermsOfSongAndTour) {
     const DateTime now = DateTimeHelper::Now(), release = now.AddMinutes(5), end = now.AddMinutes(10);
     OverrideRows<QuestMapMaster>(Format(R"({{"Id": 91, "EndDate": {0}}})", end.Ticks()));

@@ -1,6 +1,7 @@
 // From the start button to the live.
 #include "client/api/ApiClient.h"
 #include "client/api/RpcException.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/SoundExtensions.h"
@@ -25,6 +26,7 @@ Task<> QuestMapPresenter::OnPushDecideButton() {
     if (!_decideButton->IsInteractable() || std::exchange(_isStarting, true))
         co_return;
     const Disposing end = Disposable([this] { _isStarting = false; });
+    const Disposing renewal = PostponeRenewal(*this); // which would end the start
     if (!IsValidTerm(*_model->CurrentMap))
         co_return co_await Popup().ShowOkPopupAsync(Text::OutOfQuestDate);
     bool afterRecovery = false;
