@@ -4,6 +4,7 @@
 #include "client/api/RpcException.h"
 #include "client/api/StatusCodeMessageHelper.h"
 #include "client/app/AndroidBackKey.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
@@ -100,6 +101,7 @@ Task<> Presenter::ShowLoginCampaignAsync() {
     const int firstId = bonuses->begin()->first;
     const auto module = co_await SceneManager::LoadModuleAsync<Presenter>(
         [firstId](Presenter& board) { return board.InitializeAsync(firstId); });
+    const Disposing renewal = PostponeRenewal(*module);
     co_await Finally(module->ShowAsync(*bonuses, true),
                      [module] { return module ? SceneManager::UnloadModuleAsync(module) : Done(); });
 }

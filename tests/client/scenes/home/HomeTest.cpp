@@ -481,6 +481,15 @@ TEST_F(HomeTest, BackFromARefillBonusKeepsTheEventRewards) {
     RunUntil([] { return !IsShown<LoginCampaignBonusPresenter>(); });
 }
 
+TEST_F(HomeTest, TheBoardFromTheMenuStaysWhenANewDayBegins) {
+    Open<HomePresenter>();
+    auto shown = LoginCampaignBonusPresenter::ShowLoginCampaignAsync();
+    Do({"expect Tap to continue"});
+    SetTime(DateTimeHelper::Now().AddDays(1));
+    Do({"pause 1", "expect Tap to continue", "tap NextButton"});
+    Run(std::move(shown));
+}
+
 TEST_F(HomeTest, AFailedRequestFromTheMenuRemovesTheBoard) {
     Visit();
     FailCall("GetLoginBonusProgressesAsync", ApiStatusCode::ConditionNotSatisfied);
