@@ -64,7 +64,8 @@ void SetPreset(Player& player, LiveSE edited) {
 
 Inventory Buy(Player& player, int packId) {
     const auto purchase = LiveSEPackPurchaseMaster::Get(packId);
-    Require(IsValidTerm(*purchase, player.now) && IsValidTerm(*LiveSEPackMaster::Get(packId), player.now));
+    Require(IsValidTerm(*purchase, player.now) && IsValidTerm(*LiveSEPackMaster::Get(packId), player.now),
+            ApiStatusCode::TermsNotValid);
     Require(player.data.Inventory.LiveSEPacks.insert(packId).second);
     player.Spend(purchase->RequiredStockId, purchase->RequiredAmount);
     Inventory changes;

@@ -186,12 +186,14 @@ Task<bool> LiveSESettingPresenter::ConfirmPurchaseAsync(Pack pack) {
 }
 
 Task<> LiveSESettingPresenter::PurchaseLiveSEPack(Pack pack) {
-    if (!co_await ConfirmPurchaseAsync(pack) || !co_await TryLiveSECallAsync(BuyAsync(pack->Id())))
+    if (!co_await ConfirmPurchaseAsync(pack))
         co_return;
-    pack->UpdateOwnedFlag();
-    co_await Popup(DefinedGameTextType::PurchaseComplete)
-        .ShowOkPopupAsync(Format(DefinedGameTextType::LiveSEPackPurchased, pack->Master->Name));
-    UpdateSettingViews(pack);
+    if (co_await TryLiveSECallAsync(BuyAsync(pack->Id()))) {
+        pack->UpdateOwnedFlag();
+        co_await Popup(DefinedGameTextType::PurchaseComplete)
+            .ShowOkPopupAsync(Format(DefinedGameTextType::LiveSEPackPurchased, pack->Master->Name));
+    }
+    UpdateSettingViews(pack); // also if the sale has ended during the question
 }
 
 // ---- the preset

@@ -1,4 +1,5 @@
 #include "client/api/ApiClient.h"
+#include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/options/AssistOption.h"
@@ -240,6 +241,22 @@ TEST_F(OptionPopupsTest, ThePlayerReadsThatASoundExpiredBeforeTheLogin) {
     Run(Player::InitializeAsync({}));
     ShowPopupAsync<LiveSEPresetListPopup>().Forget();
     Answer("has expired", "OK");
+}
+
+TEST_F(OptionPopupsTest, ASaleThatEndsDuringTheQuestionIsNoLongerOffered) {
+    constexpr int Pack = 3;
+    const DateTime end = DateTimeHelper::Now().AddMinutes(30);
+    OverrideRows<LiveSEPackPurchaseMaster>(
+        Format(R"({{"Id": {0}, "RequiredStockId": 1, "RequiredAmount": 300, "EndDate": {1}}})", Pack, end.Ticks()));
+    const auto saved = LiveSEPackSaveData::LoadShared();
+    saved->SelectedPackId = Pack;
+    saved->Save();
+    Run(Zarodor::Scene::SceneManager::StartDirectlyAsync("LiveSESetting"));
+    Do({"expect minutes left", "tap PurchaseButton", "wait ConsumeStockPopup"});
+    SetTime(end.AddMinutes(1));
+    Answer("", "Purchase");
+    Answer("period may have ended", "OK");
+    Do({"absent minutes left"});
 }
 
 TEST_F(OptionPopupsTest, ARefusedPresetNameIsRestored) {
