@@ -79,7 +79,8 @@ GetSharedFlierAndVoteInfoResponse GetVoteInfo(Player& player, int voteId) {
 VoteForSharedFlierResponse Vote(Player& player, int flierId, int voteId) {
     const auto vote = FlierVoteMaster::Get(voteId);
     auto& ballots = player.State<FlierBallots>().flierByVote;
-    Require(IsValidTerm(*vote, player.now) && std::ranges::count(vote->FlierIds, flierId) > 0);
+    Require(IsValidTerm(*vote, player.now), ApiStatusCode::TermsNotValid);
+    Require(std::ranges::count(vote->FlierIds, flierId) > 0);
     Require(!ballots.contains(voteId));
     ballots[voteId] = flierId;
     ++GetCounts(player)[voteId][flierId];

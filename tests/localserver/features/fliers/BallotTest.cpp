@@ -19,4 +19,10 @@ TEST_F(BallotTest, RanksAreAsSecretAsTheVotes) {
     EXPECT_EQ(getRanks(2), (OrderedMap<int, int>{{1, 1}}));
 }
 
+TEST_F(BallotTest, AVoteThatHasEndedSaysSo) {
+    Fill<FlierVoteMaster>(R"([{"Id": 1, "FlierIds": [1], "EndDate": 1}])");
+    CreateUser();
+    EXPECT_EQ(RefusalOf(IUserService{client}.VoteForSharedFlierAsync(1, 1)), ApiStatusCode::TermsNotValid);
+}
+
 } // namespace
