@@ -149,12 +149,13 @@ class Pointer {
         bool isStop = false;
         for (const auto& lists : _grabbed)
             lists.Notify([&](DragHandler& handler) { isStop |= handler.OnGrab(_event); });
-        const Ptr<GameObject> target = isStop ? nullptr : below;
-        Pointers::Select(Handlers<SelectionHandler>::Above(target).object.Get());
-        if (mayClick && !isStop)
+        if (isStop)
+            return Pointers::Select(nullptr);
+        Pointers::Select(Handlers<SelectionHandler>::Above(below).object.Get());
+        if (mayClick)
             _clicked = clicked;
-        _held = Handlers<LongPressHandler>::Above(target).object;
-        _pressed = Handlers<PressHandler>::Above(target);
+        _held = Handlers<LongPressHandler>::Above(below).object;
+        _pressed = Handlers<PressHandler>::Above(below);
         _pressed.Notify([&](PressHandler& handler) { handler.OnPointerDown(_event); });
     }
 
