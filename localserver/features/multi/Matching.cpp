@@ -83,7 +83,7 @@ std::string MakeKey(Player& player) {
 
 PrivateRoomResponse Create(Player& player, const PrivateRoomRequest& request) {
     const int most = GetValue(CommonValueType::PrivateRoomCommentMaxLength);
-    Require(!request.Comment.empty() && int(CountUnits(request.Comment)) <= most,
+    Require(!Trim(request.Comment).empty() && int(CountUnits(request.Comment)) <= most,
             ApiStatusCode::StringLengthNotCorrect);
     CheckRoom(player, request.RoomId, request.EventId);
     Room& room = GetRooms(player).Add({.Key = MakeKey(player),
