@@ -10,11 +10,10 @@ void SoundSettings::Pan(float degrees) {
 
 Voice::Voice(std::shared_ptr<SoundSource> source, bool stretched, int64_t start, const SoundSettings& settings,
              std::shared_ptr<SoundMeter> meter)
-    : _source(std::move(source)), _meter(std::move(meter)), _position(double(start)), _left(settings.left),
-      _right(settings.right), _filter(settings.band) {
+    : _source(std::move(source)), _meter(std::move(meter)), _position(double(start)), _filter(settings.band) {
     if (stretched)
         _stretch = std::make_unique<TimeStretch>(_source);
-    for (size_t i = 0; i < _sends.size(); ++i)
+    for (size_t i = 0; i < _sends.size(); ++i) // a bus may be made later, which the sound then joins without a click
         _sends[i] = SmoothValue(settings.sends[i]);
     SetSettings(settings);
 }
@@ -51,8 +50,6 @@ bool Voice::Mix(MixTarget& target) {
     const Orders& orders = _newOrders.Receive();
     bool begins = _history.IsEmpty();
     if (begins) {
-        float volume = orders.settings.volume * target.CategoryVolume(orders.settings.category);
-        _volume = SmoothValue(volume);
         _fade = Fade(orders.fade ? 0 : 1);
         _running = Fade(orders.paused ? 0 : 1);
         _fadeCount = 0;
