@@ -1,5 +1,6 @@
 #include "client/ui/stocks/RewardDetails.h"
 
+#include "client/app/popups/ShowPopup.h"
 #include "client/data/Term.h"
 #include "client/ui/club/ClubItemDetailPopUp.h"
 #include "client/ui/movies/MoviePlayer.h"
@@ -16,20 +17,10 @@
 namespace Zav {
 namespace {
 
-/// Callers look up their rows first, so that a missing row does not leave a hidden popup.
-template <class T, class Show> Task<> OpenAsync(Show show) {
-    const auto popup = co_await PopupCreator::CreateAsync<T>();
-    co_await show(*popup);
-}
-
-template <class T, class Row> Task<> OpenForAsync(Row row) {
-    return OpenAsync<T>([row](T& popup) { return popup.ShowAsync(row); });
-}
-
 template <class Master>
 Task<> OpenStockDetailAsync(Task<> (StockDetailPopup::*show)(RowOf<Master>, RowOf<MissionDetailMaster>), int id,
                             RowOf<MissionDetailMaster> mission) {
-    return OpenAsync<StockDetailPopup>(
+    return WithPopupAsync<StockDetailPopup>(
         [show, row = Master::Get(id), mission](StockDetailPopup& popup) { return (popup.*show)(row, mission); });
 }
 
@@ -48,14 +39,14 @@ Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetai
     case RewardCategory::BirthdayFlower:
         return OpenStockDetailAsync<MapBirthdayFlowerMaster>(&StockDetailPopup::ShowAsync, id, beginnerMission);
     case RewardCategory::Bgm:
-        return OpenForAsync<BgmDetailPopup>(JukeboxMaster::Get(id));
+        return ShowPopupAsync<BgmDetailPopup>(JukeboxMaster::Get(id));
     case RewardCategory::AudioDrama:
-        return OpenForAsync<AudioDramaDetailPopup>(AudioDramaMaster::Get(id));
+        return ShowPopupAsync<AudioDramaDetailPopup>(AudioDramaMaster::Get(id));
     case RewardCategory::ClubItem:
         return ClubItemDetailPopUp::OpenAsync(ClubItem::CreatePerfectClubItem(id));
     case RewardCategory::Music: {
         const auto music = MusicMaster::Get(id);
-        return IsValidTerm(*music) ? OpenForAsync<MusicDetailPopup>(music) : Done();
+        return IsValidTerm(*music) ? ShowPopupAsync<MusicDetailPopup>(music) : Done();
     }
     case RewardCategory::Honor:
         return HonorPopup::ShowAsync(HonorMaster::Get(id));
@@ -69,7 +60,7 @@ Task<> ShowRewardDetailAsync(RewardCategory category, int id, RowOf<MissionDetai
 }
 
 Task<> ShowRouletteDetailAsync(RowOf<GachaRouletteMaster> master, int totalSteps) {
-    return OpenAsync<StockDetailPopup>([=](StockDetailPopup& popup) { return popup.ShowAsync(master, totalSteps); });
+    return ShowPopupAsync<StockDetailPopup>(master, totalSteps);
 }
 
 } // namespace Zav

@@ -1,5 +1,6 @@
 #include "client/scenes/story/live/ADVLiveDeckSelectPresenter.h"
 
+#include "client/app/popups/ShowPopup.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/LiveStartInfo.h"
 #include "client/data/live/ModeInfos.h"
@@ -53,9 +54,7 @@ Task<> ADVLiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo
 }
 
 Task<> ADVLiveDeckSelectPresenter::ShowOptionsAsync() {
-    const auto popup = co_await Zarodor::Popup::PopupCreator::CreateAsync<OptionPopup>();
-    co_await popup->ShowAsync();
-    co_await popup->WaitHideAsync();
+    co_await ShowPopupAndWaitAsync<OptionPopup>();
     // Without a notification, whose listener would switch off the assists that the player has just chosen.
     if (_autoToggle)
         _autoToggle->SetOnSilently(AssistOption::Current().IsFullAuto);
