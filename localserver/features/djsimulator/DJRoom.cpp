@@ -137,8 +137,8 @@ class DJRoom {
     /// Only the DJ sees the guests.
     void Introduce(Guest& guest, const Seat& seat) {
         guest.Tell(_hostId, &Events::OnJoin, seat.user);
-        if (seat.color != 0)
-            guest.Tell(_hostId, &Events::OnReceiveLightStickData, seat.user.Id, seat.color, seat.animation);
+        // Also a stick without a colour: the seat still shows that of the guest before.
+        guest.Tell(_hostId, &Events::OnReceiveLightStickData, seat.user.Id, seat.color, seat.animation);
     }
     void ChangeLightStick(Guest& guest, Seat& seat, int color, int animation) {
         seat.color = color, seat.animation = animation;

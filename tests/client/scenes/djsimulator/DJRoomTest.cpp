@@ -1,7 +1,10 @@
+#include "client/api/ApiClient.h"
+#include "client/api/hubs/HubClient.h"
 #include "client/scenes/djsimulator/room/DJSimulatorAudienceManager.h"
 #include "client/scenes/djsimulator/room/DJSimulatorGuestPresenter.h"
 #include "client/scenes/djsimulator/room/DJSimulatorGuestViews.h"
 #include "client/scenes/djsimulator/room/DJSimulatorHostPresenter.h"
+#include "client/scenes/djsimulator/room/DJSimulatorHubReceiver.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/stocks/StockListPresenter.h"
 #include "engine/core/Scene.h"
@@ -9,6 +12,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "framework/input/InputBlockController.h"
 #include "localserver/host/Server.h"
+#include "shared/services/ILoginService.h"
+#include "shared/services/IMatchingService.h"
+#include "tests/localserver/TestClient.h"
 #include "tests/support/GameFixture.h"
 
 namespace Zav {
@@ -65,6 +71,40 @@ TEST_F(DJMenuTest, TheMenuStaysOpenUntilTheRoomHasAPlace) {
     Do({"tap OptionMenuPopup/DjSimulatorMultiButton"});
     WaitFor<DJSimulatorHostPresenter>();
     Do({"absent OptionMenuPopup"});
+}
+
+TEST_F(DJMenuTest, WhoTakesTheSeatOfAnotherHasALightStickOfTheirOwn) {
+    using Hub = HubClient<IDJSimulatorHub>;
+    const auto enter = [this](const MatchingResponse& ticket, std::shared_ptr<DJSimulatorHubReceiver> receiver) {
+        const auto hub = Run(Hub::ConnectAsync(ApiClient::CreateChannel(ticket.RoomServerUrl, false),
+                                               std::move(receiver), ticket.Token));
+        Run(hub->JoinRoomAsync(ticket.Token, false));
+        return hub;
+    };
+    std::map<int64_t, int> seats; // by guest
+    std::map<int, int> colors;    // by seat, as the DJ sees them
+    const auto seen = std::make_shared<DJSimulatorHubReceiver>();
+    seen->OnJoin().Subscribe([&](const DJSimulatorUser& user) { seats[user.Id] = user.Sequence; });
+    seen->OnLeave().Subscribe([&](int64_t userId) { seats.erase(userId); });
+    seen->OnReceiveLightStickData().Subscribe(
+        [&](const auto& stick) { colors[seats.at(std::get<0>(stick))] = std::get<1>(stick); });
+    const auto dj = enter(Run(ApiClient::Create<IMatchingService>().JoinDJSimulatorAsync()), seen);
+    const size_t before = seats.size();
+
+    constexpr int FirstSeat = 0, Color = 1;
+    const auto player = std::make_shared<TestClient>(Server().Url());
+    Run(ILoginService{player}.CreateUserAndLoginAsync({}, ""));
+    for (int time = 0; time < 2; ++time) {
+        const auto guest =
+            enter(Run(IMatchingService{player}.JoinDJSimulatorAsync()), std::make_shared<DJSimulatorHubReceiver>());
+        RunUntil([&] { return seats.size() > before; });
+        RunFrames(10);
+        EXPECT_EQ(colors[FirstSeat], 0);
+        Run(guest->SendLightStickDataAsync(Color, 0));
+        RunUntil([&] { return colors[FirstSeat] == Color; });
+        guest->Disconnect();
+        RunUntil([&] { return seats.size() == before; });
+    }
 }
 
 /// Calls what the room calls.
