@@ -120,19 +120,25 @@ void BeginnerMissionNavigationDisplayManager::RepeatCurrentMission() {
         state->repeatedSteps.insert(step->Id);
 }
 
-void BeginnerMissionNavigationDisplayManager::RepeatUnfinishedStep(TutorialButtonType buttonType) {
-    if (!HomePresenter::IsShowBeginnersButton())
+void BeginnerMissionNavigationDisplayManager::RepeatUnfinishedSteps(TutorialButtonType buttonType) {
+    if (!HomePresenter::IsShowBeginnersButton() || IsEverywhere(buttonType))
         return;
     const std::set<int> done = GetDoneSteps();
-    for (const auto& next : state->currentMissionNaviMasters) {
-        const auto step = TutorialNavigationMaster::GetOrDefault(next->OpenConditionTutorialNavigationId);
-        if (step && step->ButtonType == buttonType && !done.contains(next->Id) && !IsEverywhere(next->ButtonType))
-            state->repeatedSteps.insert(step->Id);
+    const auto& steps = state->currentMissionNaviMasters;
+    for (const auto& step : steps) {
+        const int before = step->OpenConditionTutorialNavigationId;
+        if (step->ButtonType == buttonType && std::ranges::any_of(steps, [&](const Step& next) {
+                return !done.contains(next->Id) && !IsEverywhere(next->ButtonType) &&
+                       (before == 0 || next->OpenConditionTutorialNavigationId == step->Id);
+            }))
+            before == 0 ? RepeatCurrentMission() : void(state->repeatedSteps.insert(step->Id));
     }
 }
 
 bool BeginnerMissionNavigationDisplayManager::IsEverywhere(TutorialButtonType buttonType) {
-    return buttonType == TutorialButtonType::Home_BeginnersMission || buttonType == TutorialButtonType::Header_Home;
+    using enum TutorialButtonType;
+    return buttonType == Home_BeginnersMission || buttonType == Header_Home ||
+           buttonType == BeginnersMission_BackButton;
 }
 
 bool BeginnerMissionNavigationDisplayManager::IsDone(int stepId) { return GetDoneSteps().contains(stepId); }

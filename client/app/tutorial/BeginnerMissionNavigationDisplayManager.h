@@ -16,8 +16,9 @@ struct BeginnerMissionNavigationDisplayManager {
     /// Points at the current mission's buttons once more, for a player who has pressed them without finishing it.
     static void RepeatCurrentMission();
 
-    /// Points at a button once more that has opened again, if what it had led to was left before the next step.
-    static void RepeatUnfinishedStep(TutorialButtonType buttonType);
+    /// For a button whose screen has just opened: points at it once more if what it had led to was left before the next
+    /// step. The mission's first button begins all of it anew.
+    static void RepeatUnfinishedSteps(TutorialButtonType buttonType);
 
     /// Whether the button is on every screen, so that pressing it tells nothing about the steps before it.
     static bool IsEverywhere(TutorialButtonType buttonType);

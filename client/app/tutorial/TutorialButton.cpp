@@ -56,7 +56,6 @@ void TutorialButton::InitializePopup(Ptr<Transform> popup) {
 void TutorialButton::SetLock() {
     if (std::exchange(_setLockDone, true))
         return;
-    BeginnerMissionNavigationDisplayManager::RepeatUnfinishedStep(_buttonType);
     _thisButton = GetComponent<Button>();
     _relatedLockMaster =
         TutorialButtonMaster::FirstOrDefault([this](const auto& row) { return row->ButtonType == _buttonType; });

@@ -122,6 +122,17 @@ TEST_F(BeginnerNavigationTest, AnotherMembersItemsAreChosenAnew) {
     }
 }
 
+TEST_F(BeginnerNavigationTest, AMissionThatWasLeftBeginsAnew) {
+    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Unit_UnitEdit"},
+        {"Id": 2, "MissionId": 103, "ButtonType": "UnitEdit_Recommendation", "OpenConditionTutorialNavigationId": 1},
+        {"Id": 3, "MissionId": 103, "ButtonType": "UnitEdit_Recommend_Popup", "OpenConditionTutorialNavigationId": 2})");
+    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation},
+                                            {2, RecordedTutorialButtonCategory::Navigation}};
+    Open<CardTopPresenter>();
+    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+    Do({"tap Decks", "wait DeckEdit", "wait TutorialNavigator"});
+}
+
 TEST_F(BeginnerNavigationTest, TheMenusArrowBelongsToTheMenu) {
     Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Home_Unit"})");
     Open<CardTopPresenter>();
