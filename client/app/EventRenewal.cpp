@@ -39,6 +39,13 @@ void RenewWithEvent(Component& screen, EventMaster::Row event) {
         RenewWithPhase(screen, [event] { return int(GetPhase(*event, DateTimeHelper::Now())); });
 }
 
+void RenewWithOpenEvent(Component& screen) {
+    RenewWithPhase(screen, [] {
+        const auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());
+        return event ? event->Id : 0;
+    });
+}
+
 void RenewWithPhase(Component& screen, std::function<int()> getPhase) {
     RenewAsync(screen, std::move(getPhase)).Forget();
 }

@@ -22,6 +22,8 @@ template <class Row> void RenewWithTermsOf(Component& screen) {
         return turns;
     });
 }
+/// The same when an event opens or closes, for what the open one brings.
+void RenewWithOpenEvent(Component& screen);
 /// Puts this off until the handle or the component ends, for a show that is no popup and waits for taps.
 Disposable PostponeRenewal(Component& show);
 

@@ -1,6 +1,7 @@
 #include "client/scenes/djsimulator/DJSimulatorDeckSelectPresenter.h"
 
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/OpenScreen.h"
@@ -45,6 +46,7 @@ namespace Zav {
 
 Task<> DJSimulatorDeckSelectPresenter::InitializeAsync(Setlist setlist) {
     _setlist = std::move(setlist);
+    RenewWithOpenEvent(*this);
     if (_setlist)
         _setlistView->Render(_setlist);
     else

@@ -191,6 +191,15 @@ TEST_F(DeckSelectTest, ASongWhoseTimeIsOverLeadsBack) {
     }
 }
 
+TEST_F(DeckSelectTest, TheBonusOfAnEventEndsWithIt) {
+    const DateTime end = DateTimeHelper::Now().AddMinutes(5);
+    OverrideRows<EventMaster>(Format(R"({{"Id": 1, "ReceptionCloseDate": {0}}})", end.Ticks()));
+    OpenScreen();
+    Do({"absent Out of event period"});
+    SetTime(end.AddMinutes(1));
+    Do({"expect Out of event period"});
+}
+
 TEST_F(DeckSelectTest, TheTopDifficultyMustStillBeUnlocked) {
     Choose(VanticChart);
     startInfo->WayBack.BackSceneType = &ClassOf<TrainingLivePresenter>(); // which is not on the way back

@@ -2,6 +2,7 @@
 
 #include "client/api/ActionLog.h"
 #include "client/api/ApiClient.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/popups/Popup.h"
 #include "client/app/screens/OpenScreen.h"
 #include "client/app/tutorial/TutorialNavigator.h"
@@ -49,6 +50,8 @@ void ReportTutorial(int progress) {
 Task<> LiveDeckSelectPresenter::InitializeAsync(std::shared_ptr<LiveStartInfo> startInfo) {
     _startInfo = startInfo;
     startInfo->IsRehearsal = startInfo->IsTraining = false; // the results reuse the record of the last live
+    if (startInfo->EventAggregationId() == 0)               // a live of the event itself tells the player at its start
+        RenewWithOpenEvent(*this);
     co_await startInfo->Mode().RefreshAsync(startInfo);
     if (const auto aggregation = EventAggregationBaseMaster::GetOrDefault(startInfo->EventAggregationId()))
         _stockUseInfo = aggregation->GetStockInfo();

@@ -2,6 +2,7 @@
 
 #include "client/api/ApiClient.h"
 #include "client/app/AndroidBackKey.h"
+#include "client/app/EventRenewal.h"
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/popups/Popup.h"
@@ -55,6 +56,7 @@ void DeckEditPresenter::Load() { LoadMainDeckAsync().Forget(); }
 
 Task<> DeckEditPresenter::InitializeAsync(std::shared_ptr<Context> context) {
     _context = std::move(context);
+    RenewWithOpenEvent(*this);
     _titleHeaderModule->UpdateData(DefinedGameTextType::Unit, DefinedGameTextType::UnitEdit);
     _swapper->Initialize();
     EveryChange(*this, [swapper = _swapper] { return swapper->IsActive(); }).Subscribe([this] {

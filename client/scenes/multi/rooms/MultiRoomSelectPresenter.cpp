@@ -30,10 +30,7 @@ Task<> MultiRoomSelectPresenter::InitializeAsync() {
     _titleHeaderModule->UpdateData(Text::MultiLive, Text::RoomSelect);
     _roomOptionView->Initialize();
     _currentEvent = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());
-    RenewWithPhase(*this, [] { // the rooms of an event open and close with it
-        const auto event = EventMaster::GetWithinAggregationOrDefault(DateTimeHelper::Now());
-        return event ? event->Id : 0;
-    });
+    RenewWithOpenEvent(*this); // its rooms open and close with it
     co_await ShowRoomsAsync();
     co_await ShowRaidAsync();
     BindButtons();
