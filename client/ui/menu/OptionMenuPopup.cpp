@@ -119,6 +119,7 @@ Task<> OptionMenuPopup::ShowAsync(std::shared_ptr<const ExchangeShopListSaveData
     BindScreens();
     BindPopups();
     BindHubButtons();
+    // A screen with a way home forbids only its popups to lead away.
     const bool mayLeave = _homeButton->IsInteractable() || ZavPopupContentBase::MayLeaveScreen();
     if (!mayLeave)
         DisableScreens();
