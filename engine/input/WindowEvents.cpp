@@ -177,7 +177,7 @@ void Take(const SDL_Event& event) {
 /// Keeps the input method beside the text that is being edited. It stops between two texts, so that what it has
 /// composed for one does not go along into the next.
 void FollowKeyboard() {
-    static int edit = -1; // that it works for; SDL begins with the input method on
+    static int edit = -1; // the one for which the input method runs; SDL begins with it on
     if (SDL_IsTextInputActive()) {
         if (edit != Keyboard::Edit())
             SDL_StopTextInput();

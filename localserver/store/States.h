@@ -26,7 +26,7 @@ class States {
 
     /// The loaded states as they are stored: JSON by key.
     std::map<std::string, std::string> GetStored() const;
-    /// Changes the loaded ones back.
+    /// Gives the loaded states these earlier contents.
     void Restore(const std::map<std::string, std::string>& stored);
 
   private:

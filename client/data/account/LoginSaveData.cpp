@@ -71,7 +71,7 @@ void TakeUpRecords(const std::string& owner) {
     std::error_code ignored; // there may be none
     fs::rename(Thumbnails(), ThumbnailsOf(former), ignored);
     fs::rename(ThumbnailsOf(owner), Thumbnails(), ignored);
-    fs::rename(Thumbnails() += ':' + owner, Thumbnails(), ignored); // they were there before
+    fs::rename(Thumbnails() += ':' + owner, Thumbnails(), ignored); // where earlier versions kept them
     LoginSaveData::Instance() = LoadOrMarkAsLost();
     Preferences::Save(); // a killed game must not return to the former owner, whose pictures are gone
 }

@@ -310,7 +310,7 @@ Task<> HomePresenter::ShowAnnouncementsAsync() {
         co_return;
     {
         const auto unblock = InputBlockController::ForceReleaseTemporary();
-        const Disposing claim = BackKey::Listen([] { return false; }); // or it would leave the screen below
+        const Disposing claim = BackKey::Listen([] { return false; }); // so that it does not leave the screen below
         co_await TryAnnounceAsync([this] { return ShowCampaignBonusesAsync(); });
         co_await TryAnnounceAsync([this] { return ShowLoginBonusesAsync(); });
         if (!TutorialManager::IsTutorialInProgress()) {
