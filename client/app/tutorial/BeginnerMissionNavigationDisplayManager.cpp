@@ -135,6 +135,17 @@ void BeginnerMissionNavigationDisplayManager::RepeatUnfinishedSteps(TutorialButt
     }
 }
 
+void BeginnerMissionNavigationDisplayManager::TakeBackStep(TutorialButtonType buttonType) {
+    if (!HomePresenter::IsShowBeginnersButton() || !state->potentialButtonTypes.contains(buttonType))
+        return;
+    for (const auto& step : state->currentMissionNaviMasters)
+        if (step->ButtonType == buttonType)
+            state->repeatedSteps.insert(step->Id);
+    if (state->currentButton)
+        state->currentButton->HideNavigator();
+    ShowNaviTrial(true);
+}
+
 bool BeginnerMissionNavigationDisplayManager::IsEverywhere(TutorialButtonType buttonType) {
     using enum TutorialButtonType;
     return buttonType == Home_BeginnersMission || buttonType == Header_Home ||

@@ -19,6 +19,8 @@ struct BeginnerMissionNavigationDisplayManager {
     /// For a button whose screen has just opened: points at it once more if what it had led to was left before the next
     /// step. The mission's first button begins all of it anew.
     static void RepeatUnfinishedSteps(TutorialButtonType buttonType);
+    /// For a button whose press has led to nothing, such as when the player then answered a question with no.
+    static void TakeBackStep(TutorialButtonType buttonType);
 
     /// Whether the button is on every screen, so that pressing it tells nothing about the steps before it.
     static bool IsEverywhere(TutorialButtonType buttonType);

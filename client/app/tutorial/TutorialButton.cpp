@@ -137,7 +137,7 @@ void TutorialButton::SetNaviId(int naviMasterId) {
 }
 
 void TutorialButton::ShowNavigator(bool showCover, int naviMasterId) {
-    DestroyNavigator();
+    HideNavigator();
     _naviId = naviMasterId;
     const auto step = TutorialNavigationMaster::GetOrDefault(naviMasterId);
     const auto side = GetForceNavigatorPositionType(step ? step->ButtonType : TutorialButtonType::None);
@@ -181,19 +181,19 @@ Task<> TutorialButton::OnClickMethodAsync() {
     Navigation::ShowNaviTrial(true);
 }
 
-void TutorialButton::DestroyNavigator() {
+void TutorialButton::HideNavigator() {
     if (_navigatorObj)
         _navigatorObj->gameObject().Destroy();
 }
 
 void TutorialButton::OnDisable() {
-    DestroyNavigator();
+    HideNavigator();
     if (_buttonType == TutorialButtonType::Tour_Start)
         BeginnerMissionNavigationDisplayManager::ShowNaviTrial(true);
 }
 
 void TutorialButton::OnDestroy() {
-    DestroyNavigator();
+    HideNavigator();
     if (std::exchange(_playingUnlockAnimation, false))
         TutorialButtonFullscreenMaskManager::EndMask();
 }

@@ -2,6 +2,8 @@
 
 #include "client/app/EventRenewal.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
+#include "client/app/tutorial/TutorialButton.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 
@@ -61,6 +63,8 @@ Task<> UpgradePresenterBase::ConfirmAsync() {
         co_return;
     const Disposing end = Disposable([this] { _isExecuting = false; });
     co_await ExecuteAsync();
+    if (const auto pointed = _isSpent ? nullptr : _confirmButton->GetComponent<TutorialButton>())
+        BeginnerMissionNavigationDisplayManager::TakeBackStep(pointed->ButtonType());
 }
 
 void UpgradePresenterBase::MarkAsSpent() {

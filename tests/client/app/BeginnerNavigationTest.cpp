@@ -107,19 +107,41 @@ TEST_F(BeginnerNavigationTest, AnUnfinishedMissionIsShownOnceMore) {
     EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
 }
 
-TEST_F(BeginnerNavigationTest, AnotherMembersItemsAreChosenAnew) {
-    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Training_Recommendation"},
-        {"Id": 2, "MissionId": 103, "ButtonType": "Training_Run", "OpenConditionTutorialNavigationId": 1},
-        {"Id": 3, "MissionId": 103, "ButtonType": "Header_Home", "OpenConditionTutorialNavigationId": 2})");
-    const auto card = Card::CreateMinimumCard(10001, CardIllustType::Normal);
-    EditPlayer([&](LocalServer::Player& player) { player.data.Cards()[card->Id] = card; });
-    for (int member : {1, 2}) {
-        Open<CardUpgradePresenter>([&](CardUpgradePresenter& screen) { return screen.InitializeAsync(card); });
-        const auto arrow = Scenes::Find<TutorialNavigator>();
-        ASSERT_TRUE(arrow);
-        Do({"tap RecommendButton", "settle"});
-        EXPECT_FALSE(arrow) << "it points at what cannot be pressed yet, at member " << member;
+/// Members are trained with items that are chosen first.
+class TrainingNavigationTest : public BeginnerNavigationTest {
+  protected:
+    void SetUp() override {
+        BeginnerNavigationTest::SetUp();
+        Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Training_Recommendation"},
+            {"Id": 2, "MissionId": 103, "ButtonType": "Training_Run", "OpenConditionTutorialNavigationId": 1},
+            {"Id": 3, "MissionId": 103, "ButtonType": "Header_Home", "OpenConditionTutorialNavigationId": 2})");
+        EditPlayer([this](LocalServer::Player& player) { player.data.Cards()[card->Id] = card; });
     }
+    void OpenTraining() {
+        Open<CardUpgradePresenter>([this](CardUpgradePresenter& screen) { return screen.InitializeAsync(card); });
+    }
+    /// Whether the arrow points at this button, because it disappears with the press.
+    bool Follow(const std::string& button) {
+        const auto arrow = Scenes::Find<TutorialNavigator>();
+        const bool isShown{arrow};
+        Do({"tap " + button, "settle"});
+        return isShown && !arrow;
+    }
+
+    const std::shared_ptr<Card> card = Card::CreateMinimumCard(10001, CardIllustType::Normal);
+};
+
+TEST_F(TrainingNavigationTest, AnotherMembersItemsAreChosenAnew) {
+    for (int member : {1, 2}) {
+        OpenTraining();
+        EXPECT_TRUE(Follow("RecommendButton")) << "nothing else can be pressed yet, at member " << member;
+    }
+}
+
+TEST_F(TrainingNavigationTest, WhoCancelsIsNotSentHome) {
+    OpenTraining();
+    Do({"tap RecommendButton", "tap ConfirmButton", "tap Popup/\"Cancel\"", "settle"});
+    EXPECT_TRUE(Follow("ConfirmButton"));
 }
 
 TEST_F(BeginnerNavigationTest, AMissionThatWasLeftBeginsAnew) {
