@@ -3,6 +3,7 @@
 #include "client/app/ZavDebugStarter.h"
 #include "client/app/links/CustomHrefCommand.h"
 #include "client/app/screens/OpenScreen.h"
+#include "client/data/player/Player.h"
 #include "client/scenes/profile/UserProfilePresenter.h"
 #include "client/ui/friends/FriendList.h"
 
@@ -24,7 +25,12 @@ Task<> FriendListPresenter::InitializeAsync(std::shared_ptr<FriendListOpenContex
     co_await StandardSceneBase::InitializeAsync();
 }
 
-void FriendListPresenter::UpdateRequestBadge() { _friendRequestBadge->SetUp(_manager->PendingFriends()); }
+void FriendListPresenter::UpdateRequestBadge() {
+    const int count = _manager->PendingFriends();
+    _friendRequestBadge->SetUp(count);
+    // An answer that refuses, because the request was withdrawn, brings no counts for the menu.
+    Player::UpdateNotifications({{NotificationType::FriendRequest, count}});
+}
 
 Task<> FriendListPresenter::LoadAsync() {
     return OpenScreenAsync<FriendListPresenter>(std::make_shared<FriendListOpenContext>());

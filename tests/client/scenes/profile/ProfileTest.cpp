@@ -10,6 +10,8 @@
 #include "engine/input/Keyboard.h"
 #include "localserver/features/friends/Friends.h"
 #include "localserver/game/OtherPlayers.h"
+#include "localserver/game/Player.h"
+#include "localserver/host/Server.h"
 #include "tests/support/GameFixture.h"
 
 #include <gmock/gmock.h>
@@ -143,6 +145,19 @@ TEST_F(ProfileTest, AnAnsweredRequestMovesToItsTab) {
     Answer("Approved", "OK");
     Do({"expect FriendCountText/\"1/50\"", "expect FriendRequestBadge/\"1\"", "expect MenuButton/\"1\"",
         "tap \"Friend List\"", "expect FriendCountText/\"2/\""});
+}
+
+TEST_F(ProfileTest, ARequestThatWasWithdrawnMeanwhileIsCountedNowhere) {
+    SetFriends({FriendStatus::Pending});
+    Run(FriendListPresenter::LoadAsync());
+    WaitFor<FriendListPresenter>();
+    Do({"tap \"Pending Requests\"", "expect MenuButton/\"1\""});
+    Server().EditPlayer(Player::Data()->Profile->Id,
+                        [](LocalServer::Player& player) { player.State<LocalServer::Friends>() = {}; });
+    Do({"tap Approve"});
+    Answer("Approve this friend request", "OK");
+    Answer("has been canceled", "OK");
+    Do({"expect FriendCountText/\"0/50\"", "absent MenuButton/\"1\""});
 }
 
 TEST_F(ProfileTest, APlayerIsFoundByAnIdInFullWidthOrWithALineEnd) {
