@@ -3,6 +3,7 @@
 #include "client/app/popups/PopupRoot.h"
 #include "client/app/screens/TryAsync.h"
 #include "client/data/tutorial/TutorialManager.h"
+#include "engine/input/Keyboard.h"
 #include "framework/adv/ADVInstanceManager.h"
 #include "framework/input/InputBlockController.h"
 #include "framework/scene/SceneManager.h"
@@ -16,7 +17,7 @@ using Zarodor::Scene::SceneManager;
 PerApplication<std::shared_ptr<int>> postponements([] { return std::make_shared<int>(); });
 
 bool IsScreenFree() {
-    return **postponements == 0 && !SceneManager::IsLoading() && !PopupRoot::AnyPopup() &&
+    return **postponements == 0 && !SceneManager::IsLoading() && !PopupRoot::AnyPopup() && !Keyboard::IsOpen() &&
            !Zarodor::Input::InputBlockController::IsBlocking() && !Zarodor::ADV::ADVInstanceManager::Current() &&
            !TutorialManager::IsTutorialInProgress();
 }

@@ -1,3 +1,4 @@
+#include "client/api/DateTimeHelper.h"
 #include "client/app/links/DeepLinkManager.h"
 #include "client/app/popups/PopupRoot.h"
 #include "client/data/player/Player.h"
@@ -72,6 +73,18 @@ TEST_F(DeckScreensTest, ADiscardedDeckIsGoneAlsoOnTheWayBack) {
     Do({"tap Deck/Main/B/Icon", "settle", "back"});
     Answer("Return without saving", "OK");
     Do({"wait DeckEdit", "settle", "back", "wait DeckEditBulk", "settle", "back", "wait DeckEdit"});
+}
+
+TEST_F(DeckScreensTest, ANameIsWrittenToTheEndAlthoughAnEventEnds) {
+    const DateTime end = DateTimeHelper::Now().AddMinutes(5);
+    OverrideRows<EventMaster>(Format(R"({{"Id": 1, "ReceptionCloseDate": {0}}})", end.Ticks()));
+    Open<DeckEditPresenter>([](DeckEditPresenter& screen) {
+        return screen.InitializeAsync(std::make_shared<DeckEditPresenter::Context>());
+    });
+    Do({"tap DeckName", "key SelectAll", "type Night"});
+    SetTime(end.AddMinutes(1));
+    Do({"pause 2", "type shift", "key Enter", "settle"});
+    EXPECT_EQ(AskServer().UserDecks.at(Main)->Name, "Nightshift");
 }
 
 TEST_F(DeckScreensTest, ASwapThatTheMainDeckRefusesMarksNoCard) {
