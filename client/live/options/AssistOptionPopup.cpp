@@ -10,14 +10,13 @@ namespace Zav {
 Task<> AssistOptionPopup::ShowAsync() {
     SetTitle(DefinedGameTextType::ModeSetting);
     co_await _panel->InitializeAsync();
-    (co_await AddCancelButtonAsync())->Button().OnClick().Subscribe([this] {
-        _panel->EndEditing();
-        AssistOption::Discard();
-    });
+    co_await AddCancelButtonAsync();
     (co_await AddCloseButtonAsync(DefinedGameTextType::Apply, true))->Button().OnClick().Subscribe([this] {
         _panel->Save();
     });
     co_await ZavPopupContentBase::ShowAsync();
 }
+
+void AssistOptionPopup::OnDestroy() { AssistOption::Discard(); }
 
 } // namespace Zav

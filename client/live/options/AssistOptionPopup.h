@@ -5,10 +5,12 @@ namespace Zav {
 
 class OptionLiveAssistPanel;
 
-/// Edits the play mode and the assists without the other options. Apply stores them, and Cancel discards the changes.
+/// Edits the play mode and the assists without the other options. Apply stores them.
 class AssistOptionPopup : public ZavPopupContentBase {
   public:
     Task<> ShowAsync() override;
+    /// Discards what was not applied, also when the game closes the popup.
+    void OnDestroy() override;
 
     MORE_FIELDS(ZavPopupContentBase, _panel)
 

@@ -18,6 +18,7 @@ Task<> MultiTabOptionPopup::ShowAsync(int firstSightTab) {
 }
 
 Task<> MultiTabOptionPopup::Setup(int initTab) {
+    _isEditing = true;
     // The content has a fixed height and scrolls below its tabs.
     _popup->GetComponentInChildren<Zarodor::Popup::PopupSizeAdjuster>(true)->SetEnabled(false);
     const Toggles tabs = _tab->Create(std::max(initTab, 0), _tabNames);
@@ -61,6 +62,15 @@ Task<> MultiTabOptionPopup::StoreAsync() {
 
 void MultiTabOptionPopup::Discard() {
     EndEditing();
+    DropEdits();
+}
+
+void MultiTabOptionPopup::OnDestroy() {
+    if (_isEditing)
+        DropEdits();
+}
+
+void MultiTabOptionPopup::DropEdits() const {
     Option::Discard();
     AssistOption::Discard();
     Option::Current().ApplyVolumes();
@@ -70,6 +80,7 @@ void MultiTabOptionPopup::Discard() {
 }
 
 void MultiTabOptionPopup::EndEditing() {
+    _isEditing = false;
     for (const auto& panel : _panels)
         panel->EndEditing();
 }

@@ -27,6 +27,9 @@ class MultiTabOptionPopup : public ZavPopupContentBase {
     /// Whether a record has changed since the popup opened.
     bool IsChangeSettingValue() const;
 
+    /// Discards the edits of a popup that the game closes, as when a link opens another screen.
+    void OnDestroy() override;
+
     MORE_FIELDS(ZavPopupContentBase, _tab, _tabNames, _tabContents, _panels, _scrollContent, _scrollRect)
 
   protected:
@@ -36,6 +39,7 @@ class MultiTabOptionPopup : public ZavPopupContentBase {
     Task<> Setup(int initTab = -1);
     Task<> AddButtonsAsync();
     void EndEditing();
+    void DropEdits() const;
 
     Ptr<Tab> _tab;
     std::vector<std::string> _tabNames;
@@ -43,6 +47,7 @@ class MultiTabOptionPopup : public ZavPopupContentBase {
     Ptr<RectTransform> _scrollContent;
     Ptr<ScrollView> _scrollRect;
     std::string _initOption, _initAssistOption; ///< JSON
+    bool _isEditing = false;
 };
 
 } // namespace Zav

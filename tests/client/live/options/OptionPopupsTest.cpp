@@ -1,6 +1,7 @@
 #include "client/api/ApiClient.h"
 #include "client/api/DateTimeHelper.h"
 #include "client/api/RpcException.h"
+#include "client/app/popups/PopupRoot.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/data/options/AssistOption.h"
 #include "client/data/player/Player.h"
@@ -67,6 +68,16 @@ TEST_F(OptionPopupsTest, CancelAfterAModeSwitchDropsTheEdits) {
     Show<OptionPopup>();
     Do({"tap NoteSpeed/More", R"(tap Tab/"Assist")", "tap SimpleMode", R"(tap "Cancel")", "absent OptionPopup"});
     EXPECT_EQ(Option::Current().NoteSpeed, Option::DefaultNoteSpeed);
+    EXPECT_FALSE(AssistOption::Current().IsSimpleMode);
+}
+
+TEST_F(OptionPopupsTest, APopupThatTheGameClosesLeavesNoEdits) {
+    Show<OptionPopup>();
+    Do({R"(tap Tab/"Skin")", "tap NoteType/IncrementButton", R"(tap Tab/"Assist")", "tap SimpleMode"});
+    ASSERT_EQ(Option::Current().NotesDesignType, 1);
+    PopupRoot::DestroyAllPopups(); // as a link and the return to the title do
+    RunFrames(1);
+    EXPECT_EQ(Option::Current().NotesDesignType, 0);
     EXPECT_FALSE(AssistOption::Current().IsSimpleMode);
 }
 
