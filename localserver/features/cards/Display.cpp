@@ -1,3 +1,5 @@
+#include "localserver/features/cards/Display.h"
+
 #include "framework/extensions/CollectionExtensions.h"
 #include "localserver/game/Feature.h"
 #include "shared/masters/CardMaster.h"
@@ -28,18 +30,6 @@ std::shared_ptr<Card> ChangeIllustType(Player& player, int cardId, CardIllustTyp
     return std::make_shared<Card>(card);
 }
 
-/// The figure on the profile is that of its card, or else of the main deck's first.
-void ShowFigureOf(Player& player, std::shared_ptr<Card> card) {
-    if (const auto deck = player.data.MainDeckMainCards(); !card && !deck.empty())
-        card = deck.front();
-    auto& figure = player.data.Profile->ProfileLive2D;
-    if (!figure)
-        figure = UserDisplayLive2D{.BackgroundId = UserDisplayLive2D::CafeBackgroundId};
-    const bool isChosen = player.data.Profile->FavoriteCardConfig.EnableUserCloth;
-    figure->ClothId =
-        !card ? 0 : card->Master()->GetClothCardId(isChosen ? player.data.CharacterClothes : OrderedMap<int, int>());
-}
-
 UpdateFavoriteCardResponse UpdateFavoriteCards(Player& player, const std::vector<int>& cardIds,
                                                const FavoriteCardConfig& config, int uiCardId) {
     constexpr size_t MaxCards = 32; // far more than any screen offers
@@ -58,11 +48,24 @@ UpdateFavoriteCardResponse UpdateFavoriteCards(Player& player, const std::vector
     profile.FavoriteCards.assign(cards.begin() + 1, cards.end());
     profile.FavoriteCardConfig = config;
     profile.UiCard = uiCard;
-    ShowFigureOf(player, profile.ProfileCard);
+    DressFigure(player.data);
     return {profile.ProfileCard, profile.FavoriteCards, config, uiCard};
 }
 
 } // namespace
+
+void DressFigure(UserResponse& user) {
+    UserProfile& profile = *user.Profile;
+    std::shared_ptr<Card> card = profile.ProfileCard;
+    if (const auto deck = user.MainDeckMainCards(); !card && !deck.empty())
+        card = deck.front();
+    auto& figure = profile.ProfileLive2D;
+    if (!figure)
+        figure = UserDisplayLive2D{.BackgroundId = UserDisplayLive2D::CafeBackgroundId};
+    const bool isChosen = profile.FavoriteCardConfig.EnableUserCloth;
+    figure->ClothId =
+        !card ? 0 : card->Master()->GetClothCardId(isChosen ? user.CharacterClothes : OrderedMap<int, int>());
+}
 
 FEATURE(CardDisplay) {
     feature.Answer(&ICardService::ChangeIllustTypeAsync, ChangeIllustType);

@@ -1,4 +1,5 @@
 #include "engine/core/Text.h"
+#include "localserver/features/cards/Display.h"
 #include "localserver/features/profile/Privacy.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
@@ -34,7 +35,10 @@ struct Privacy {
 };
 
 UserDetailProfile GetDetailProfile(Player& player, int64_t userId) {
-    UserDetailProfile detail = GetUser(player, userId).ToUserDetailProfile();
+    UserResponse user = GetUser(player, userId);
+    if (userId != player.id && user.Profile->ProfileLive2D)
+        DressFigure(user); // it was stored when the card was chosen
+    UserDetailProfile detail = user.ToUserDetailProfile();
     detail.ProfileDisables = GetHiddenFromOthers(player, userId);
     if (userId != player.id) {
         if (std::ranges::count(detail.ProfileDisables, ProfileAccessType::PlayerId))
