@@ -29,14 +29,14 @@ void TurnMonth(Player& player, const DayBegan& began) {
         return;
     MileageStatus& status = player.State<MileageAccount>().status;
     const MileageStatus former = std::exchange(state.former, status);
-    const bool isBack = std::exchange(state.formerMonth, before) == month; // the clock was wrong for a while
-    if (before > month && !isBack)
-        return;
     const bool hasEarned = before + 1 == month && status.Point > 0;
-    status = {hasEarned ? MileageMaster::Get(status.Point)->Rank : MileageRank::Normal, 0};
-    if (isBack)
-        status = {std::max(status.Rank, former.Rank), former.Point};
-    state.hasNewRank = status.Rank != MileageRank::Normal;
+    const MileageRank earned = hasEarned ? MileageMaster::Get(status.Point)->Rank : MileageRank::Normal;
+    if (std::exchange(state.formerMonth, before) == month) // the clock was wrong for a while
+        status = former;
+    else
+        status = {before > month ? status.Rank : MileageRank::Normal, 0};
+    state.hasNewRank = earned > status.Rank;
+    status.Rank = std::max(status.Rank, earned);
 }
 
 /// Each diamond spent earns a mile.
