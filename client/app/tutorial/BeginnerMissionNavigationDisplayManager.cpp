@@ -28,8 +28,11 @@ PerLogin<State> state;
 
 std::set<int> GetDoneSteps() {
     std::set<int> done;
+    // A mission that only waits for its reward repeats no step.
+    const bool isFinished = HomePresenter::UnrewardedBeginnerMissionCount() > 0;
     for (const auto& record : Player::Data()->TutorialButtonRecords)
-        if (record.Category == RecordedTutorialButtonCategory::Navigation && !state->repeatedSteps.contains(record.Id))
+        if (record.Category == RecordedTutorialButtonCategory::Navigation &&
+            (isFinished || !state->repeatedSteps.contains(record.Id)))
             done.insert(record.Id);
     return done;
 }

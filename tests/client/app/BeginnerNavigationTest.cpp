@@ -28,8 +28,13 @@ class BeginnerNavigationTest : public GameFixture {
     void Begin(std::string_view steps) {
         ReplaceTable<TutorialNavigationMaster>(steps);
         Open<HomePresenter>();
-        HomePresenter::RefreshTutorialMissionInfo({.HomeBeginnerMissionInfo = BeginnerMissionData{true, 0}}).Forget();
+        FinishMissions(0);
         BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(Mission);
+    }
+    /// Home offers the missions, and so many wait for their reward to be collected.
+    void FinishMissions(int count) {
+        HomePresenter::RefreshTutorialMissionInfo({.HomeBeginnerMissionInfo = BeginnerMissionData{true, count}})
+            .Forget();
     }
 };
 
@@ -144,14 +149,26 @@ TEST_F(TrainingNavigationTest, WhoCancelsIsNotSentHome) {
     EXPECT_TRUE(Follow("ConfirmButton"));
 }
 
+TEST_F(TrainingNavigationTest, AFinishedMissionAsksForNoFurtherTraining) {
+    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation},
+                                            {2, RecordedTutorialButtonCategory::Navigation}};
+    FinishMissions(1);
+    OpenTraining();
+    Do({"tap RecommendButton", "tap ConfirmButton", "tap Popup/\"Cancel\"", "settle"});
+    EXPECT_FALSE(Follow("ConfirmButton"));
+}
+
 TEST_F(BeginnerNavigationTest, AMissionThatWasLeftBeginsAnew) {
     Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Unit_UnitEdit"},
         {"Id": 2, "MissionId": 103, "ButtonType": "UnitEdit_Recommendation", "OpenConditionTutorialNavigationId": 1},
         {"Id": 3, "MissionId": 103, "ButtonType": "UnitEdit_Recommend_Popup", "OpenConditionTutorialNavigationId": 2})");
     Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation},
                                             {2, RecordedTutorialButtonCategory::Navigation}};
-    Open<CardTopPresenter>();
-    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
+    for (const int finished : {1, 0}) { // the player may have found another way
+        FinishMissions(finished);
+        Open<CardTopPresenter>();
+        EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), finished == 0 ? 1U : 0U);
+    }
     Do({"tap Decks", "wait DeckEdit", "wait TutorialNavigator"});
 }
 
