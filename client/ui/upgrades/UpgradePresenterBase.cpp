@@ -61,10 +61,14 @@ void UpgradePresenterBase::Initialize() {
 Task<> UpgradePresenterBase::ConfirmAsync() {
     if (_isSpent || std::exchange(_isExecuting, true))
         co_return;
-    const Disposing end = Disposable([this] { _isExecuting = false; });
+    const Disposing end = Disposable([this] {
+        _isExecuting = false;
+        if (_isSpent || !IsAlive())
+            return;
+        if (const auto pointed = _confirmButton->GetComponent<TutorialButton>())
+            BeginnerMissionNavigationDisplayManager::TakeBackStep(pointed->ButtonType());
+    });
     co_await ExecuteAsync();
-    if (const auto pointed = _isSpent ? nullptr : _confirmButton->GetComponent<TutorialButton>())
-        BeginnerMissionNavigationDisplayManager::TakeBackStep(pointed->ButtonType());
 }
 
 void UpgradePresenterBase::MarkAsSpent() {

@@ -149,6 +149,15 @@ TEST_F(TrainingNavigationTest, WhoCancelsIsNotSentHome) {
     EXPECT_TRUE(Follow("ConfirmButton"));
 }
 
+TEST_F(TrainingNavigationTest, WhoIsRefusedIsNotSentHome) {
+    OpenTraining();
+    FailCall("ICardService/UpgradeCardAsync", ApiStatusCode::ConditionNotSatisfied);
+    ExpectError("UpgradeCardAsync");
+    Do({"tap RecommendButton", "tap ConfirmButton", "tap Popup/\"OK\""});
+    Answer(StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::ConditionNotSatisfied)), "OK");
+    EXPECT_TRUE(Follow("ConfirmButton"));
+}
+
 TEST_F(TrainingNavigationTest, AFinishedMissionAsksForNoFurtherTraining) {
     Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation},
                                             {2, RecordedTutorialButtonCategory::Navigation}};
