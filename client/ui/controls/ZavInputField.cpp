@@ -18,6 +18,13 @@ void ZavInputField::Awake() {
         UpdateMaxLimit();
 }
 
+void ZavInputField::SetText(const std::string& value) {
+    const bool isUntouched = !_inputField->IsEditing() || Text() == _editText;
+    _editText = value;
+    if (isUntouched)
+        _inputField->SetText(value);
+}
+
 void ZavInputField::SetCommonMaxLengthType(CommonValueType value) {
     _valueType = value;
     UpdateMaxLimit();

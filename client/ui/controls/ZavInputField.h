@@ -15,8 +15,8 @@ class ZavInputField : public Component {
     const Stream<std::string>& OnEndEdit() const { return _onEndEdit; }
 
     const std::string& Text() const { return _inputField->Text(); }
-    /// Does not trigger `OnEndEdit`.
-    void SetText(const std::string& value) { _inputField->SetText(value); }
+    /// Does not trigger `OnEndEdit`, and leaves alone what the player is typing.
+    void SetText(const std::string& value);
 
     /// The common value with the limit. Without one, the limit of the template applies.
     CommonValueType CommonMaxLengthType() const { return _valueType; }
@@ -49,7 +49,7 @@ class ZavInputField : public Component {
     CommonValueType _valueType{};
     bool _ignoreSameTextNotify = true, _autoCharacterLimitAttention = true;
     Subject<std::string> _onEndEdit;
-    std::string _editText; ///< the text at the start of the edit
+    std::string _editText; ///< the text at the start of the edit, or set since
 };
 
 } // namespace Zav

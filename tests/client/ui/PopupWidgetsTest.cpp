@@ -198,7 +198,7 @@ TEST_F(PopupWidgetsTest, AnInputFieldReportsChangesAndUndoesWhatCannotBeDrawn) {
         Tap("InputField");
         EXPECT_THAT(Scenes::Find<InputFieldAttention>()->GetComponentInChildren<Label>()->Text(),
                     testing::HasSubstr("within 10 characters"));
-        field.SetText(text);
+        field.GetComponent<InputField>()->SetText(text);
         Touches::Press(0, {1, 1});
         RunFrames(1);
         Touches::Release(0);
@@ -212,6 +212,18 @@ TEST_F(PopupWidgetsTest, AnInputFieldReportsChangesAndUndoesWhatCannotBeDrawn) {
     EXPECT_TRUE(field.HasCleanup);
     EXPECT_EQ(field.Text(), "Ilka");
     EXPECT_THAT(reported, testing::ElementsAre("Ilka"));
+}
+
+TEST_F(PopupWidgetsTest, AnInputFieldKeepsWhatIsBeingTyped) {
+    auto& field = Make<ZavInputField>();
+    field.SetText("Ilka");
+    Tap("InputField");
+    field.SetText("Oona"); // when a list is drawn again after a call
+    EXPECT_EQ(field.Text(), "Oona");
+    Keyboard::Type("!");
+    RunFrames(2);
+    field.SetText("Ilka");
+    EXPECT_EQ(field.Text(), "Oona!");
 }
 
 TEST_F(PopupWidgetsTest, NoLoadingIndicatorIsLeftBehind) {
