@@ -6,14 +6,17 @@
 
 namespace Zav {
 
-HonorModel::HonorModel(bool isMulti) {
+HonorModel::HonorModel(bool isMulti)
+    : _isMulti(isMulti), _equipped(GetStored()), _list(GetExistingRows<HonorMaster>(Player::Data()->Honors())) {}
+
+HonorModel::Honors HonorModel::GetStored() const {
     const UserProfile& profile = *Player::Data()->Profile;
-    for (int id : isMulti ? profile.MultiHonors : profile.Honors)
-        _equipped.push_back(HonorMaster::GetOrDefault(id));
-    const int slotCount = GetValue(isMulti ? CommonValueType::MultiHonorMaxCount : CommonValueType::HonorMaxCount);
-    _equipped.resize(size_t(std::max(slotCount, 0)));
-    _old = Worn();
-    _list = GetExistingRows<HonorMaster>(Player::Data()->Honors());
+    Honors stored;
+    for (int id : _isMulti ? profile.MultiHonors : profile.Honors)
+        stored.push_back(HonorMaster::GetOrDefault(id));
+    const int slotCount = GetValue(_isMulti ? CommonValueType::MultiHonorMaxCount : CommonValueType::HonorMaxCount);
+    stored.resize(size_t(std::max(slotCount, 0)));
+    return stored;
 }
 
 void HonorModel::SelectEquip(std::optional<int> index) {
@@ -44,10 +47,9 @@ void HonorModel::Equip(HonorMaster::Row honor) {
     _onUpdate.Publish();
 }
 
-HonorModel::Honors HonorModel::Worn() const {
-    Honors worn = _equipped;
-    std::erase(worn, nullptr);
-    return worn;
+HonorModel::Honors HonorModel::WithoutGaps(Honors honors) {
+    std::erase(honors, nullptr);
+    return honors;
 }
 
 HonorModel::Honors HonorModel::List() const {

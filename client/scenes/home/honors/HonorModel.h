@@ -25,15 +25,20 @@ class HonorModel {
     /// By slot; null for an empty one.
     const Honors& Equipped() const { return _equipped; }
     /// The honors without the empty slots.
-    Honors Worn() const;
+    Honors Worn() const { return WithoutGaps(_equipped); }
     /// The owned honors of the selected type.
     Honors List() const;
     /// Moving honors across empty slots does not count as a change.
-    bool HasChangeEquip() const { return Worn() != _old; }
+    bool HasChangeEquip() const { return Worn() != WithoutGaps(GetStored()); }
     const Stream<>& OnUpdate() const { return _onUpdate; }
 
   private:
-    Honors _equipped, _list, _old;
+    static Honors WithoutGaps(Honors honors);
+    /// The player's present set, by slot.
+    Honors GetStored() const;
+
+    bool _isMulti;
+    Honors _equipped, _list;
     std::optional<int> _selectedEquipIndex;
     HonorMaster::Row _selectedListHonor;
     HonorType _selectedType = HonorType::Common;

@@ -155,6 +155,15 @@ TEST_F(HomePopupsTest, HonorsWithoutARowAreSkippedAndMovingAcrossEmptySlotsIsNoC
     EXPECT_FALSE(model.HasChangeEquip());
 }
 
+TEST_F(HomePopupsTest, AfterHalfASaveTheFormerHonorsCanBeChosenAgain) {
+    Player::Edit().Honors() = {1, 2};
+    Player::Edit().Profile->Honors = {1};
+    const HonorModel model(false);
+    EXPECT_FALSE(model.HasChangeEquip());
+    Player::Edit().Profile->Honors = {2}; // the server took this set, and refused the one for multiplayer
+    EXPECT_TRUE(model.HasChangeEquip());
+}
+
 TEST_F(HomePopupsTest, ARefusedFriendActionChangesTheRelationOnlyWhenTheRefusalSaysSo) {
     Open<HomePresenter>();
     using Case = std::tuple<ApiStatusCode, const char*, std::optional<FriendStatus>>;
