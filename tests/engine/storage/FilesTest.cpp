@@ -7,6 +7,7 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
+#include <thread>
 
 using namespace engine;
 
@@ -50,6 +51,13 @@ TEST(FilesTest, AnUntrustedPathStaysInsideItsFolder) {
     EXPECT_THROW(PathInside("/data", std::string_view("a\0b", 3)), Error);
 }
 
+/// Another test program that starts at the same time may be the one that deletes it.
+bool IsDeletedSoon(const std::filesystem::path& path) {
+    for (int wait = 0; exists(path) && wait < 1000; ++wait)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    return !exists(path);
+}
+
 TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
     std::filesystem::path home;
     {
@@ -63,19 +71,22 @@ TEST(FilesTest, EveryHeadlessRunHasAHomeOfItsOwn) {
     const auto left = home.parent_path() / "left", used = home.parent_path() / "used";
     const auto kept = home.parent_path().parent_path() / "home-anna"; // somebody's `--home`
     create_directories(left / "data");
-    create_directories(used);
     create_directories(kept);
     {
-        const FileHandle program(open(used.c_str(), O_RDONLY | O_DIRECTORY)); // perhaps in another container
-        flock(program.Get(), LOCK_SH);
+        FileHandle program; // perhaps in another container
+        do {                // again if another test program has just taken it for a left one
+            create_directories(used);
+            program = FileHandle(open(used.c_str(), O_RDONLY | O_DIRECTORY));
+            flock(program.Get(), LOCK_SH);
+        } while (!exists(used));
         const Application next{{.headless = true}};
         EXPECT_EQ(Folders::Home(), home);
-        EXPECT_FALSE(exists(left));
+        EXPECT_TRUE(IsDeletedSoon(left));
         EXPECT_TRUE(exists(used));
         EXPECT_TRUE(remove(kept));
     }
     const Application last{{.headless = true}};
-    EXPECT_FALSE(exists(used));
+    EXPECT_TRUE(IsDeletedSoon(used));
 }
 
 } // namespace
