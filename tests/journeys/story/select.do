@@ -33,6 +33,7 @@ look side
 tap List/Thumbnail
 dismiss "OK"
 wait EventStorySelect
+look lanterns-side
 tap List/Banner
 expect "One Glove, Brown"
 open MainStorySelect
