@@ -1,6 +1,7 @@
 #include "engine/core/Text.h"
 #include "localserver/features/club/DJBooth.h"
 #include "localserver/features/live/SoloLive.h"
+#include "localserver/features/multi/MadeUpPlay.h"
 #include "localserver/game/Feature.h"
 #include "localserver/game/OtherPlayers.h"
 #include "shared/live/LiveCalculator.h"
@@ -39,6 +40,26 @@ struct GuestBookVisits {
     FIELDS(seenUntil, playIdx, owner, log)
 };
 
+/// What an entry tells about a play.
+std::shared_ptr<ClearInfo> GetResult(const ScoreData& play, const std::vector<int>& chartIds, bool isSimpleMode = false,
+                                     bool isAssisted = false) {
+    const EvaluationCounts counts = play.GetEvaluationCounts();
+    std::vector<ChartMaster::Row> charts;
+    for (int id : chartIds)
+        charts.push_back(ChartMaster::Get(id));
+    const auto played = GetPlayedCharts(charts);
+    const int notes = LiveCalculator::GetTotalNoteCount(played, isSimpleMode);
+
+    auto result = std::make_shared<ClearInfo>();
+    result->SoloScore = play.Score;
+    result->TechnicalScore = LiveCalculator::CalculateTechnicalScore(counts, notes, false);
+    result->MaxCombo = play.MaxCombo;
+    result->ClearRank = LiveCalculator::CalculateClearRank(play.Hp, play.MaxCombo, notes, counts, isAssisted);
+    result->ScoreRank = LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played));
+    result->ComboRank = LiveCalculator::GetComboRank(play.MaxCombo, played, isSimpleMode);
+    return result;
+}
+
 // ---- made-up entries
 
 DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, size_t number, Dice& dice) {
@@ -50,7 +71,6 @@ DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, size_t number, Dice& dice
                                   "Came for the booth, stayed for the encore.",
                                   "Who put a waltz before the finale? Genius.",
                                   "Best ever!"};
-    constexpr int TopTechnicalScore = 1'000'000;
     DJBoothScoreLog log;
     log.SetlistTitle = medley.Title;
     const auto difficulty = ChartDifficulty(dice.Between(int(ChartDifficulty::Easy), int(ChartDifficulty::Expert)));
@@ -58,13 +78,7 @@ DJBoothScoreLog MakeUpLog(const DJBoothMedley& medley, size_t number, Dice& dice
         const auto chart = ChartMaster::Get(musicId, difficulty);
         log.ChartIds.push_back((chart ? chart : ChartMaster::Get(musicId, ChartDifficulty::Normal))->Id);
     }
-    log.ClearInfo = std::make_shared<ClearInfo>();
-    log.ClearInfo->TechnicalScore = dice.Between(TopTechnicalScore * 7 / 10, TopTechnicalScore);
-    log.ClearInfo->SoloScore = log.ClearInfo->TechnicalScore * dice.Between(2, 6);
-    log.ClearInfo->MaxCombo = dice.Between(60, 900);
-    log.ClearInfo->ClearRank = dice.Chance(30) ? ClearRank::FullCombo : ClearRank::Normal;
-    log.ClearInfo->ScoreRank = ScoreRank(dice.Between(int(ScoreRank::B), int(ScoreRank::SS)));
-    log.ClearInfo->ComboRank = ComboRank(dice.Between(int(ComboRank::B), int(ComboRank::S)));
+    log.ClearInfo = GetResult(MadeUpPlay::Make(log.ChartIds, 1, dice).After(1), log.ChartIds);
     if (const auto stamps = StampMaster::GetList().ToList(); dice.Chance(70) && !stamps.empty())
         log.StampId = dice.Pick(stamps)->Id;
     log.Comment = Comments[number % Comments.size()]; // neighbours differ
@@ -139,25 +153,11 @@ void RememberPlay(Player& player, const LiveFinished& live) {
     visits.owner = 0;
     if (!live.start.DJBoothData)
         return;
-    const ScoreData& play = live.finish.ScoreData;
-    const EvaluationCounts counts = play.GetEvaluationCounts();
-    std::vector<ChartMaster::Row> charts;
-    for (int id : live.start.ChartIds)
-        charts.push_back(ChartMaster::Get(id));
-    const auto played = GetPlayedCharts(charts);
-    const int notes = LiveCalculator::GetTotalNoteCount(played, live.finish.IsSimpleMode);
-
     visits.playIdx = live.finish.PlayIdx;
     visits.owner = live.start.DJBoothData->UserIdx;
     visits.log = {.SetlistTitle = live.start.DJBoothData->Title, .ChartIds = live.start.ChartIds};
-    auto result = visits.log.ClearInfo = std::make_shared<ClearInfo>();
-    result->SoloScore = play.Score;
-    result->TechnicalScore = LiveCalculator::CalculateTechnicalScore(counts, notes, false);
-    result->MaxCombo = play.MaxCombo;
-    result->ClearRank =
-        LiveCalculator::CalculateClearRank(play.Hp, play.MaxCombo, notes, counts, live.start.AssistStatus != 0);
-    result->ScoreRank = LiveCalculator::GetScoreRank(play.Score, LiveCalculator::GetTargetScore(played));
-    result->ComboRank = LiveCalculator::GetComboRank(play.MaxCombo, played, live.finish.IsSimpleMode);
+    visits.log.ClearInfo =
+        GetResult(live.finish.ScoreData, live.start.ChartIds, live.finish.IsSimpleMode, live.start.AssistStatus != 0);
 }
 
 void AddScoreLog(Player& player, int64_t playIdx, int stampId, const std::string& comment) {

@@ -1,4 +1,5 @@
 #include "localserver/game/OtherPlayers.h"
+#include "shared/live/LiveCalculator.h"
 #include "shared/masters/ChartMaster.h"
 #include "shared/services/IDJBoothService.h"
 #include "shared/services/IFriendService.h"
@@ -64,6 +65,25 @@ TEST_F(ClubVisitsTest, TheFirstEntryOfAPlayerJoinsThoseOfOthers) {
         ++owner;
     Run(booths().AddScoreLogAsync(PlayAt(owner), 1, "Hello"));
     EXPECT_GT(Run(booths().GetScoreLogAsync(owner)).Logs.size(), 1u);
+}
+
+TEST_F(ClubVisitsTest, MadeUpPlayersReachWhatTheirChartsAllow) {
+    size_t entries = 0;
+    for (int64_t owner = Visited; owner < Visited + 20; ++owner)
+        for (const DJBoothScoreLog& log : Run(booths().GetScoreLogAsync(owner)).Logs) {
+            std::vector<ChartMaster::Row> charts;
+            for (int id : log.ChartIds)
+                charts.push_back(ChartMaster::Get(id));
+            const auto played = GetPlayedCharts(charts);
+            const int notes = LiveCalculator::GetTotalNoteCount(played, false);
+            const ClearInfo& result = *log.ClearInfo;
+            EXPECT_LE(result.MaxCombo, notes);
+            EXPECT_EQ(result.ClearRank > ClearRank::Normal, result.MaxCombo == notes);
+            EXPECT_EQ(result.ScoreRank,
+                      LiveCalculator::GetScoreRank(result.SoloScore, LiveCalculator::GetTargetScore(played)));
+            ++entries;
+        }
+    EXPECT_GT(entries, 0u);
 }
 
 TEST_F(ClubVisitsTest, NobodyPlaysInTheClubOfNobody) {
