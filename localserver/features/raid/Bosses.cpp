@@ -16,7 +16,7 @@ std::vector<std::pair<int64_t, int64_t>> GetEfforts(Player& player, const RaidBo
     std::vector<std::pair<int64_t, int64_t>> efforts;
     for (const int64_t userId : GetRoster(player.world)) {
         Dice dice(uint64_t(userId), uint64_t(boss.id) * 100'000 + uint64_t(boss.number));
-        const int64_t zeal = dice.Between(20, 100);
+        const int64_t zeal = dice.Between(2'000, 10'000);
         if (dice.Chance(PercentWhoTakePart))
             efforts.emplace_back(userId, zeal * zeal * zeal);
     }

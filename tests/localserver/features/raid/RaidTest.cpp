@@ -415,4 +415,17 @@ TEST_F(RaidWithOthersTest, TheMadeUpPlayersAttackOnceNotOnceForEachAccount) {
     EXPECT_NEAR(double(before - GetPresent().Hp), 5'000, 100);
 }
 
+TEST_F(RaidWithOthersTest, TheOthersSeldomDoExactlyTheSame) {
+    server->EditPlayer(1, [](Player& player) {
+        int ties = 0;
+        for (int number = 1; number <= 20; ++number) {
+            std::set<int> damages;
+            for (const auto& [userId, damage] :
+                 GetRaidShares(player, {.id = Boss, .number = number, .othersDamage = 100'000'000}))
+                ties += !damages.insert(damage).second;
+        }
+        EXPECT_LT(ties, 3);
+    });
+}
+
 } // namespace
