@@ -294,7 +294,7 @@ void EventRewardsInfoCarouselCellView::SetSpecialRaidBossRewards() {
     const int current = shown.Number - 1;
     _title = Join(ToText(Text::RaidSpecialLive), Text::Rewards);
     _currentRank->SetText(std::to_string(current));
-    _currentRankTitle->SetText("Beaten so far");
+    _currentRankTitle->SetText(ToText(Text::BossTotalDefeatText));
     const auto special = RaidSpecialBossMaster::OfBoss(shown.BossId);
     if (!special)
         return;

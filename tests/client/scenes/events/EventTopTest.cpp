@@ -97,9 +97,9 @@ TEST_F(EventTopTest, ItsStoriesNeedTheirPointsAlsoWhenTheTablesWereRenewedMeanwh
 TEST_F(EventTopTest, TheOpenScreenFollowsTheEventUntilItLeadsHome) {
     Run(LoadAsync());
     const DateTime start = EventMaster::Get(Event)->StartDate;
-    Do({"enabled RankingButton", "absent EventFinishedMessage", "expect points to go"});
+    Do({"enabled RankingButton", "absent EventFinishedMessage", "expect to go"});
     SetTime(start.AddDays(5).AddHours(1));
-    Do({"expect Please wait for the result announcement.", "disabled RankingButton", "absent \"points to go\""});
+    Do({"expect Please wait for the result announcement.", "disabled RankingButton", "absent \"to go\""});
     SetTime(start.AddDays(6).AddHours(1));
     Do({"expect Please wait for the next event.", "enabled RankingButton"});
     ExpectError("TermsNotValid");

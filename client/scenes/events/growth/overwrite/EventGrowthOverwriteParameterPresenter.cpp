@@ -98,7 +98,7 @@ Task<> EventGrowthOverwriteParameterPresenter::ShowRequirementsAsync(CardPtr car
     if (card->CanLevelUp() || card->CanLimitBreak())
         missing.push_back(Format(Text::CardParameterOverwriteConditionLevelMax, name));
     else if (!CanTakeSDCard(*card))
-        missing.push_back("The board game has raised this card. Choose it there again to use its SD card.");
+        missing.push_back("Growth Live has raised this card. Choose it there again to use its SD card.");
     if (!_held.contains(card->Id))
         missing.push_back(Format(Text::CardParameterOverwriteConditionOwned, master->CardParameterOverwriterName()));
     co_await ShowPopupAsync<ConditionDetailPopup>(Text::CardParameterOverwriteUpdateCondition, missing);
