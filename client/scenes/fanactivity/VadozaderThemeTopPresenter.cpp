@@ -8,7 +8,6 @@
 #include "client/app/extensions/ComponentExtensions.h"
 #include "client/app/popups/ShowPopup.h"
 #include "client/app/screens/NewDay.h"
-#include "client/app/screens/OpenScreen.h"
 #include "client/app/sound/EventSE.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/data/live/VadozaderResourcePath.h"
@@ -46,7 +45,14 @@ int CountTurns() {
 } // namespace
 
 Task<> VadozaderThemeTopPresenter::LoadAsync(std::optional<int> themeId) {
-    return OpenScreenAsync<VadozaderThemeTopPresenter>(themeId);
+    const auto shown = std::make_shared<std::optional<int>>(themeId); // for when the screen is loaded again
+    return SceneManager::LoadSceneAsync<VadozaderThemeTopPresenter>([=](VadozaderThemeTopPresenter& screen) {
+        screen._themeCarousel->OnSelectedChanged().Subscribe([=, &screen] {
+            if (const auto* theme = screen.Selected())
+                *shown = theme->ThemeMaster->Id;
+        });
+        return screen.InitializeAsync(*shown);
+    });
 }
 
 std::string VadozaderThemeTopPresenter::BackgroundTexturePath() const {

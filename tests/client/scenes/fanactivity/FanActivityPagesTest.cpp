@@ -4,6 +4,7 @@
 #include "client/scenes/fanactivity/VadozaderCharacterTopPresenter.h"
 #include "client/scenes/fanactivity/VadozaderCharacterVotePopup.h"
 #include "client/scenes/fanactivity/VadozaderThemeTopPresenter.h"
+#include "client/scenes/fanactivity/VadozaderThemeTopViews.h"
 #include "client/scenes/fanactivity/VadozaderVotePopups.h"
 #include "client/scenes/home/HomePresenter.h"
 #include "client/ui/characters/CharacterCell.h"
@@ -167,6 +168,19 @@ TEST_F(FanActivityPagesTest, ANewDayRenewsAnOpenPage) {
     expectRenewal(Scenes::Find<VadozaderCharacterTopPresenter>());
     Run(VadozaderThemeTopPresenter::LoadAsync(std::nullopt));
     expectRenewal(Scenes::Find<VadozaderThemeTopPresenter>());
+}
+
+TEST_F(FanActivityPagesTest, APageThatIsLoadedAgainShowsTheSameTheme) {
+    const auto getTheme = [] {
+        const auto themes = Scenes::Find<VadozaderThemeTopCarousel>();
+        return themes->Items()[size_t(themes->SelectedIndex())].ThemeMaster->Id;
+    };
+    Run(VadozaderThemeTopPresenter::LoadAsync(1));
+    Do({"drag ThemeCarousel left 600", "settle"});
+    const int chosen = getTheme();
+    EXPECT_NE(chosen, 1);
+    Run(SceneManager::ReloadActiveSceneAsync());
+    EXPECT_EQ(getTheme(), chosen);
 }
 
 TEST_F(FanActivityPagesTest, TheOpenPageTakesNoVotesOnceAThemeHasClosed) {
