@@ -20,10 +20,11 @@ struct FormerCycle {
     static constexpr std::string_view Key = "FormerCycle";
 
     DateTime start;
-    DateTime leftOn; ///< the game day on which the next one began for the player
+    DateTime lastDay; ///< the player's last game day in it
+    DateTime leftOn;  ///< the game day on which the next one began for the player
     std::map<std::string, std::string> states;
 
-    FIELDS(start, leftOn, states)
+    FIELDS(start, lastDay, leftOn, states)
 };
 
 /// The set that holds rewards of a category that can be owned only once.
@@ -91,9 +92,14 @@ void Player::CatchUp() {
     Emit(CycleBegan{world.cycleStart, previous});
     auto states = _states.GetStored();
     auto& former = State<FormerCycle>();
-    if (former.start == world.cycleStart && former.leftOn == lastDay) // the clock was wrong on that day
+    if (former.start == world.cycleStart && former.leftOn == lastDay) { // the clock was wrong on that day
         _states.Restore(former.states);
-    former = {previous, Today(), std::move(states)};
+        if (Today() >= former.lastDay) { // it was ahead, so the round of that day is still to come
+            former = {};
+            return;
+        }
+    }
+    former = {previous, lastDay, Today(), std::move(states)};
 }
 
 DateTime Player::Today() const { return GameDayOf(now); }

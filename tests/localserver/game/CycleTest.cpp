@@ -108,6 +108,26 @@ TEST_F(CycleTest, ARoundGoesOnAfterTheClockWasWrong) {
     EXPECT_EQ(VisitHome(Returning), day + 1) << "it was forgotten for the round before";
 }
 
+TEST_F(CycleTest, ADayInTheNextRoundCountsUnlessTheClockWasAheadOnIt) {
+    const DateTime first(2026, 2, 23), second = first.AddDays(49);
+    struct {
+        int firstDay, lastDay; // in the first round, before and after a day in the second
+        int days;              // that count on the second day there
+    } const cases[] = {{10, 10, 1}, {10, 12, 1}, {40, 12, 2}};
+    for (const auto& [firstDay, lastDay, days] : cases) {
+        SCOPED_TRACE(Format("{0}, {1}", firstDay, lastDay));
+        Publish(first, firstDay);
+        CreateUser();
+        GetUser();
+        Publish(second, 0);
+        VisitHome(Returning);
+        Publish(first, lastDay);
+        GetUser();
+        Publish(second, 1);
+        EXPECT_EQ(VisitHome(Returning), days);
+    }
+}
+
 TEST_F(CycleTest, ABonusWhoseAnswerWasLostIsAnnouncedWhenTheGameAsksAgain) {
     Publish(DateTime(2026, 2, 23), 2);
     CreateUser();
