@@ -23,7 +23,7 @@ Task<> LiveAutoLoopIntervalPresenter::InitializeInternalAsync() {
     _autoLoopFinishButtonText->SetText(ToText(DefinedGameTextType::StopAutoLoop));
     AddSE(_nextButton->OnClick()).Subscribe([this] { PlayNextLiveAsync().Forget(); });
     AddSE(_autoLoopFinishButton->OnClick()).Subscribe([this] { EndLoopAsync().Forget(); });
-    AndroidBackKey::RegisterClickCallback({_nextButton, _autoLoopFinishButton});
+    AndroidBackKey::RegisterClickCallback(_autoLoopFinishButton);
     UpdateCountdownUI(CountdownSeconds);
     return Done();
 }

@@ -136,7 +136,7 @@ TEST_F(LiveFlowTest, ASeriesShowsTheBestScoreEvenIfItsLastLiveIsWorse) {
     Repeat(2);
     Load();
     WaitFor<LiveAutoLoopIntervalPresenter>();
-    BackKey::Press();
+    Do({"tap Next"});
     EXPECT_EQ(AutoLoopLiveStatus::Instance().CurrentLoopCount, 2) << "the next live begins before its time";
     PlayTo(0.6f);
     Scenes::Find<SoundManager>()->StopForSkip();
@@ -148,8 +148,8 @@ TEST_F(LiveFlowTest, ASeriesShowsTheBestScoreEvenIfItsLastLiveIsWorse) {
 TEST_F(LiveFlowTest, ASeriesIsEndedBetweenItsLives) {
     Repeat(3);
     Load();
-    RunUntil(IsShown<LiveAutoLoopIntervalPresenter>);
-    Do({"tap End"});
+    WaitFor<LiveAutoLoopIntervalPresenter>();
+    BackKey::Press();
     RunUntil(IsShown<LiveResultScoreGaugePresenter>);
     EXPECT_EQ(GetRecord()->ClearCount, 1);
     EXPECT_THROW(Run(ApiClient::Create<IAutoLoopLiveService>().BreakAsync()), RpcException) << "it is over";
