@@ -12,6 +12,10 @@ tap "Share"
 settle
 open SubmitScoreLogPopUp
 look entry
+tap at 0.05 0.8 # beside the stamps
+settle
+tap OpenButton
+settle
 tap OutsideButton
 settle
 tap OpenButton
