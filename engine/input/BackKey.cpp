@@ -17,7 +17,7 @@ struct Listener {
 
 std::vector<std::shared_ptr<Listener>> listeners;
 std::function<bool()> isIgnored;
-uint64_t lastIgnoredFrame;
+uint64_t nextHeardFrame;
 std::function<void()> refused;
 
 bool Handle() {
@@ -38,7 +38,7 @@ Disposable BackKey::Listen(std::function<bool()> handle, std::function<bool()> i
 
 void BackKey::Press() {
     Scheduler::Call([] {
-        if (Time::Frame() <= lastIgnoredFrame || (isIgnored && isIgnored()))
+        if (Time::Frame() < nextHeardFrame || (isIgnored && isIgnored()))
             return;
         if (!Handle() && refused)
             refused();
@@ -46,13 +46,13 @@ void BackKey::Press() {
 }
 
 void BackKey::IgnoreWhile(std::function<bool()> condition) { isIgnored = std::move(condition); }
-void BackKey::IgnoreUntilNextUpdate() { lastIgnoredFrame = Time::Frame() + 1; }
+void BackKey::IgnoreUntilNextUpdate() { nextHeardFrame = Time::Frame() + 2; }
 void BackKey::SetRefused(std::function<void()> listener) { refused = std::move(listener); }
 
 void BackKey::Shutdown() {
     listeners.clear();
     isIgnored = nullptr;
-    lastIgnoredFrame = 0;
+    nextHeardFrame = 0;
     refused = nullptr;
 }
 
