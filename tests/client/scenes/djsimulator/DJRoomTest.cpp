@@ -98,8 +98,7 @@ TEST_F(DJMenuTest, WhoTakesTheSeatOfAnotherHasALightStickOfTheirOwn) {
         const auto guest =
             enter(Run(IMatchingService{player}.JoinDJSimulatorAsync()), std::make_shared<DJSimulatorHubReceiver>());
         RunUntil([&] { return seats.size() > before; });
-        RunFrames(10);
-        EXPECT_EQ(colors[FirstSeat], 0);
+        RunUntil([&] { return colors[FirstSeat] == 0; });
         Run(guest->SendLightStickDataAsync(Color, 0));
         RunUntil([&] { return colors[FirstSeat] == Color; });
         guest->Disconnect();
