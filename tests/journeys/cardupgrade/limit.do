@@ -13,7 +13,7 @@ pause 1
 look picture now
 pause 1.8
 look star now
-back # skips the rest
+dismiss "Skip"
 look result
 wait LimitBreak
 tap "Training"

@@ -14,6 +14,6 @@ pause 0.6
 look premium-light now
 pause 2
 look premium-after now
-tap "Skip"
+back # skips the rest
 pause 0.3
 look premium-skipped now
