@@ -78,17 +78,13 @@ Task<> ZavModuleBase::RenderAllTutorialButtonsAsync() {
     using Navigation = BeginnerMissionNavigationDisplayManager;
     if (!*TutorialManager::FirstTutorialPlayedOnCurrentSession && Navigation::MissionUninitialized())
         Navigation::UpdateCurrentMission(co_await Player::TutorialMissionInfo().GetNextUnrewardedMissionIdAsync());
-    auto buttons = Scenes::FindAll<TutorialButton>(true);
-    std::erase_if(buttons, [](const Ptr<TutorialButton>& button) {
-        const auto module = button->GetComponentInParent<ModuleBase>();
-        return (module && !module->IsInitialized()) || // home is still loading behind the login bonus
-               button->SceneOpenFinishedProcessDone();
-    });
-    for (const auto& button : buttons)
-        Navigation::RepeatUnfinishedSteps(button->ButtonType());
     std::vector<Task<>> steps;
-    for (const auto& button : buttons)
-        steps.push_back(button->RenderAfterSceneOpenFinishedAsync());
+    for (auto& button : Scenes::FindAll<TutorialButton>(true)) {
+        // Home is still loading behind the login bonus.
+        const auto module = button->GetComponentInParent<ModuleBase>();
+        if ((!module || module->IsInitialized()) && !button->SceneOpenFinishedProcessDone())
+            steps.push_back(button->RenderAfterSceneOpenFinishedAsync());
+    }
     co_await WhenAll(std::move(steps));
 }
 

@@ -6,7 +6,6 @@
 #include "client/app/tutorial/TutorialTextPopup.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
-#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "shared/masters/MissionMasters.h"
 #include "shared/masters/Term.h"
 
@@ -21,18 +20,14 @@ struct State {
     std::vector<Step> currentMissionNaviMasters;
     int currentBeginnerMissionId = 0, currentNaviId = 0;
     Ptr<TutorialButton> currentButton; ///< the one that is pointed at
-    std::set<int> repeatedSteps;       ///< recorded as done, but pointed at again
     bool isInstructionShown = false;
 };
 PerLogin<State> state;
 
 std::set<int> GetDoneSteps() {
     std::set<int> done;
-    // A mission that only waits for its reward repeats no step.
-    const bool isFinished = HomePresenter::UnrewardedBeginnerMissionCount() > 0;
     for (const auto& record : Player::Data()->TutorialButtonRecords)
-        if (record.Category == RecordedTutorialButtonCategory::Navigation &&
-            (isFinished || !state->repeatedSteps.contains(record.Id)))
+        if (record.Category == RecordedTutorialButtonCategory::Navigation)
             done.insert(record.Id);
     return done;
 }
@@ -47,16 +42,8 @@ void RemoveStaleEntries() {
         state->currentNaviId = 0;
 }
 
-/// Every screen has the back button, but only that of the missions leads on.
-bool IsOutOfPlace(const TutorialButton& button) {
-    return button.ButtonType() == TutorialButtonType::BeginnersMission_BackButton &&
-           !Scenes::Find<BeginnersMissionPresenter>();
-}
-
 /// Returns whether the pointer now points at the button. Otherwise the button only stores its pending step.
 bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
-    if (IsOutOfPlace(button))
-        return false;
     const auto isOpen = [&](const Step& step) {
         return step->ButtonType == button.ButtonType() && !done.contains(step->Id);
     };
@@ -67,8 +54,8 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     });
     if (next != steps.end()) {
         // A looping carousel keeps copies of its buttons outside its edges.
-        if ((button.ButtonType() == TutorialButtonType::Tour_Start && !button.gameObject().IsActiveInScene()) ||
-            !IsInSight(button.gameObject()))
+        if (!button.gameObject().IsActiveInScene() || !IsInSight(button.gameObject()) ||
+            !button.GetComponent<Button>()->IsInteractable())
             return false;
         const Step step = *next;
         state->currentNaviId = step->Id;
@@ -116,50 +103,6 @@ void BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(int missionDe
             state->currentMissionNaviMasters.push_back(step);
             state->potentialButtonTypes.insert(step->ButtonType);
         }
-}
-
-void BeginnerMissionNavigationDisplayManager::RepeatCurrentMission() {
-    for (const auto& step : state->currentMissionNaviMasters)
-        state->repeatedSteps.insert(step->Id);
-}
-
-void BeginnerMissionNavigationDisplayManager::RepeatUnfinishedSteps(TutorialButtonType buttonType) {
-    if (!HomePresenter::IsShowBeginnersButton() || IsEverywhere(buttonType))
-        return;
-    const std::set<int> done = GetDoneSteps();
-    const auto& steps = state->currentMissionNaviMasters;
-    for (const auto& step : steps) {
-        const int before = step->OpenConditionTutorialNavigationId;
-        if (step->ButtonType == buttonType && std::ranges::any_of(steps, [&](const Step& next) {
-                return !done.contains(next->Id) && !IsEverywhere(next->ButtonType) &&
-                       (before == 0 || next->OpenConditionTutorialNavigationId == step->Id);
-            }))
-            before == 0 ? RepeatCurrentMission() : void(state->repeatedSteps.insert(step->Id));
-    }
-}
-
-void BeginnerMissionNavigationDisplayManager::TakeBackStep(TutorialButtonType buttonType) {
-    if (!HomePresenter::IsShowBeginnersButton() || !state->potentialButtonTypes.contains(buttonType))
-        return;
-    for (const auto& step : state->currentMissionNaviMasters)
-        if (step->ButtonType == buttonType)
-            state->repeatedSteps.insert(step->Id);
-    if (state->currentButton)
-        state->currentButton->HideNavigator();
-    ShowNaviTrial(true);
-}
-
-bool BeginnerMissionNavigationDisplayManager::IsEverywhere(TutorialButtonType buttonType) {
-    using enum TutorialButtonType;
-    return buttonType == Home_BeginnersMission || buttonType == Header_Home ||
-           buttonType == BeginnersMission_BackButton;
-}
-
-bool BeginnerMissionNavigationDisplayManager::IsDone(int stepId) { return GetDoneSteps().contains(stepId); }
-
-void BeginnerMissionNavigationDisplayManager::SetDone(const std::vector<int>& stepIds) {
-    for (int id : stepIds)
-        state->repeatedSteps.erase(id);
 }
 
 void BeginnerMissionNavigationDisplayManager::CheckAndAddButton(Ptr<TutorialButton> button) {

@@ -13,20 +13,6 @@ struct BeginnerMissionNavigationDisplayManager {
     /// Whether a mission must be set with `UpdateCurrentMission`.
     static bool MissionUninitialized();
     static void UpdateCurrentMission(int missionDetailId);
-    /// Points at the current mission's buttons once more, for a player who has pressed them without finishing it.
-    static void RepeatCurrentMission();
-
-    /// For a button whose screen has just opened: points at it once more if what it had led to was left before the next
-    /// step. The mission's first button begins all of it anew.
-    static void RepeatUnfinishedSteps(TutorialButtonType buttonType);
-    /// For a button whose press has led to nothing, such as when the player then answered a question with no.
-    static void TakeBackStep(TutorialButtonType buttonType);
-
-    /// Whether the button is on every screen, so that pressing it tells nothing about the steps before it.
-    static bool IsEverywhere(TutorialButtonType buttonType);
-    static bool IsDone(int stepId);
-    /// Remembers that these steps are done. The caller tells the server.
-    static void SetDone(const std::vector<int>& stepIds);
 
     /// Registers a button of the screen or popup that has just opened.
     static void CheckAndAddButton(Ptr<TutorialButton> button);

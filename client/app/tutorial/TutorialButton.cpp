@@ -137,7 +137,7 @@ void TutorialButton::SetNaviId(int naviMasterId) {
 }
 
 void TutorialButton::ShowNavigator(bool showCover, int naviMasterId) {
-    HideNavigator();
+    DestroyNavigator();
     _naviId = naviMasterId;
     const auto step = TutorialNavigationMaster::GetOrDefault(naviMasterId);
     const auto side = GetForceNavigatorPositionType(step ? step->ButtonType : TutorialButtonType::None);
@@ -157,43 +157,43 @@ Task<> TutorialButton::OnClickMethodAsync() {
     const auto step = TutorialNavigationMaster::GetOrDefault(_naviId);
     if (!step)
         co_return;
-    using Navigation = BeginnerMissionNavigationDisplayManager;
-    constexpr auto Category = RecordedTutorialButtonCategory::Navigation;
     std::vector<int> ids;
     for (const auto& row : TutorialNavigationMaster::GetList())
-        if (row->Id < step->Id && row->MissionId == step->MissionId && !Navigation::IsDone(row->Id))
+        if (row->Id < step->Id && row->MissionId == step->MissionId &&
+            !IsRecorded(row->Id, RecordedTutorialButtonCategory::Navigation))
             ids.push_back(row->Id);
-    if (!ids.empty() && Navigation::IsEverywhere(_buttonType)) // this does not complete skipped steps
+    // These two buttons are on every screen, so pressing them does not complete skipped steps.
+    if (!ids.empty() &&
+        (_buttonType == TutorialButtonType::Home_BeginnersMission || _buttonType == TutorialButtonType::Header_Home))
         co_return;
 
     // A press opens another screen, which must know of the step before the server responds.
     ids.push_back(_naviId);
-    Navigation::SetDone(ids);
-    std::erase_if(ids, [](int id) { return IsRecorded(id, Category); }); // the mission's steps are repeated
     for (int id : ids)
-        Record(id, Category);
+        Record(id, RecordedTutorialButtonCategory::Navigation);
     auto service = ApiClient::Create<IUserService>();
-    if (!ids.empty())
-        co_await OnError<RpcException>(ids.size() > 1 ? service.BulkRecordUnlockedButtonsAsync(ids, Category)
-                                                      : service.RecordUnlockedButtonAsync(ids.front(), Category),
-                                       [ids] { ForgetNavigation(ids); });
+    constexpr auto Category = RecordedTutorialButtonCategory::Navigation;
+    co_await OnError<RpcException>(ids.size() > 1 ? service.BulkRecordUnlockedButtonsAsync(ids, Category)
+                                                  : service.RecordUnlockedButtonAsync(ids.front(), Category),
+                                   [ids] { ForgetNavigation(ids); });
     _naviId = 0;
-    Navigation::ShowNaviTrial(true);
+    BeginnerMissionNavigationDisplayManager::ShowNaviTrial(true);
 }
 
-void TutorialButton::HideNavigator() {
+void TutorialButton::DestroyNavigator() {
     if (_navigatorObj)
         _navigatorObj->gameObject().Destroy();
 }
 
 void TutorialButton::OnDisable() {
-    HideNavigator();
+    DestroyNavigator();
     if (_buttonType == TutorialButtonType::Tour_Start)
         BeginnerMissionNavigationDisplayManager::ShowNaviTrial(true);
 }
 
 void TutorialButton::OnDestroy() {
-    HideNavigator();
+    _click.Dispose(); // the missions' screen takes it from a button that stays
+    DestroyNavigator();
     if (std::exchange(_playingUnlockAnimation, false))
         TutorialButtonFullscreenMaskManager::EndMask();
 }

@@ -104,8 +104,6 @@ Task<> BeginnersMissionCellListView::InitializeAsync(int characterClothId) {
     const auto next = std::ranges::find_if_not(track, isReceived);
     _currentMission = next == track.end() ? track.back() : *next;
     BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(_currentMission->Id);
-    if (states->at(_currentMission->Id).second.State == AchieveState::None)
-        BeginnerMissionNavigationDisplayManager::RepeatCurrentMission();
 
     // With this padding the first and the last cell can be scrolled to the centre.
     _padding.x = (gameObject().rect().Size().x - _listItem->Size().x) / 2;

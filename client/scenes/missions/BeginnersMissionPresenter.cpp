@@ -70,10 +70,18 @@ Task<> BeginnersMissionPresenter::FinishOpenAsync() {
     co_await StandardSceneBase::FinishOpenAsync();
     _left.ThrowIfCanceled(); // a reward would be shown above the title
     co_await TryAsync(this, [this] { return _cellView->RewardAnimationAsync(); });
+    // Only from here does the back button lead on.
+    const Ptr<Button> button = _backButtonModule->GetComponentInChildren<Button>(true);
+    const Ptr<TutorialButton> back = button->gameObject().AddComponent<TutorialButton>();
+    back->SetButtonType(TutorialButtonType::BeginnersMission_BackButton);
+    Disposable([back] {
+        if (back)
+            back->Destroy();
+    }).AddTo(*this);
     if (IsInFirstTutorial())
         co_await ContinueFirstTutorialAsync();
-    else if (const auto back = _backButtonModule->GetComponentInChildren<TutorialButton>(true))
-        back->CheckAndSetNavigator(); // the next mission has its own steps
+    else
+        back->CheckAndSetNavigator();
 }
 
 Task<> BeginnersMissionPresenter::ContinueFirstTutorialAsync() {

@@ -3,7 +3,6 @@
 #include "client/app/EventRenewal.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
-#include "client/app/tutorial/TutorialButton.h"
 #include "client/data/player/Player.h"
 #include "client/scenes/home/HomePresenter.h"
 
@@ -40,6 +39,7 @@ void UpgradePresenterBase::Initialize() {
             UpdateView(value);
             if (_isSpent)
                 _confirmButton->SetInteractable(false);
+            BeginnerMissionNavigationDisplayManager::ShowNaviTrial(); // the button may have become active
         })
         .AddTo(*this);
 
@@ -61,13 +61,7 @@ void UpgradePresenterBase::Initialize() {
 Task<> UpgradePresenterBase::ConfirmAsync() {
     if (_isSpent || std::exchange(_isExecuting, true))
         co_return;
-    const Disposing end = Disposable([this] {
-        _isExecuting = false;
-        if (_isSpent || !IsAlive())
-            return;
-        if (const auto pointed = _confirmButton->GetComponent<TutorialButton>())
-            BeginnerMissionNavigationDisplayManager::TakeBackStep(pointed->ButtonType());
-    });
+    const Disposing end = Disposable([this] { _isExecuting = false; });
     co_await ExecuteAsync();
 }
 

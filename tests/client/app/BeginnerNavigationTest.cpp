@@ -7,7 +7,7 @@
 #include "client/scenes/cards/CardTopPresenter.h"
 #include "client/scenes/cards/upgrade/CardUpgradePresenter.h"
 #include "client/scenes/home/HomePresenter.h"
-#include "client/ui/modules/BackButtonModule.h"
+#include "client/scenes/missions/BeginnersMissionPresenter.h"
 #include "client/ui/modules/StatusHeaderModule.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/Canvas.h"
@@ -28,13 +28,8 @@ class BeginnerNavigationTest : public GameFixture {
     void Begin(std::string_view steps) {
         ReplaceTable<TutorialNavigationMaster>(steps);
         Open<HomePresenter>();
-        FinishMissions(0);
+        HomePresenter::RefreshTutorialMissionInfo({.HomeBeginnerMissionInfo = BeginnerMissionData{true, 0}}).Forget();
         BeginnerMissionNavigationDisplayManager::UpdateCurrentMission(Mission);
-    }
-    /// Home offers the missions, and so many wait for their reward to be collected.
-    void FinishMissions(int count) {
-        HomePresenter::RefreshTutorialMissionInfo({.HomeBeginnerMissionInfo = BeginnerMissionData{true, count}})
-            .Forget();
     }
 };
 
@@ -85,100 +80,54 @@ TEST_F(BeginnerNavigationTest, TheBackKeyClosesAQuestionAboveTheArrow) {
     Do({"back", "absent Popup", "back", "expect The Back button is currently unavailable."});
 }
 
-TEST_F(BeginnerNavigationTest, TheBackKeyFollowsAnArrowToTheBackButton) {
-    Begin("");
-    Open<CardTopPresenter>();
-    TutorialNavigator::Show(Scenes::Find<BackButtonModule>()->GetComponentInChildren<Button>(), "", 0, false, "");
-    Do({"back", "wait Home"});
-}
-
 TEST_F(BeginnerNavigationTest, TheBackButtonLeadsOnOnlyFromTheMissions) {
-    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "BeginnersMission_BackButton"})");
-    Open<CardTopPresenter>();
-    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
-}
-
-TEST_F(BeginnerNavigationTest, AnUnfinishedMissionIsShownOnceMore) {
-    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Unit_UnitEdit"})");
-    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation}};
-    Open<CardTopPresenter>();
-    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
-    BeginnerMissionNavigationDisplayManager::RepeatCurrentMission();
-    Open<CardTopPresenter>();
-    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 1U);
-    Do({"tap Decks", "wait DeckEdit"});
-    EXPECT_EQ(CountCalls("RecordUnlockedButton"), 0) << "it was recorded before";
-    Open<CardTopPresenter>();
-    EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), 0U);
+    Begin(R"({"Id": 1, "MissionId": 106, "ButtonType": "BeginnersMission_BackButton"})");
+    Open<BeginnersMissionPresenter>();
+    Do({"wait TutorialNavigator"});
+    Open<CardTopPresenter>(); // as by a mission's shortcut
+    Do({"settle", "absent TutorialNavigator"});
+    Open<BeginnersMissionPresenter>();
+    Do({"wait TutorialNavigator", "back", "wait CardTop"});
 }
 
 /// Members are trained with items that are chosen first.
 class TrainingNavigationTest : public BeginnerNavigationTest {
   protected:
-    void SetUp() override {
-        BeginnerNavigationTest::SetUp();
-        Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Training_Recommendation"},
-            {"Id": 2, "MissionId": 103, "ButtonType": "Training_Run", "OpenConditionTutorialNavigationId": 1},
-            {"Id": 3, "MissionId": 103, "ButtonType": "Header_Home", "OpenConditionTutorialNavigationId": 2})");
-        EditPlayer([this](LocalServer::Player& player) { player.data.Cards()[card->Id] = card; });
-    }
-    void OpenTraining() {
-        Open<CardUpgradePresenter>([this](CardUpgradePresenter& screen) { return screen.InitializeAsync(card); });
+    void Train(std::string_view steps) {
+        Begin(steps);
+        for (const auto& button : Scenes::FindAll<TutorialButton>(true)) // the header's were there before
+            BeginnerMissionNavigationDisplayManager::CheckAndAddButton(button);
+        const auto card = Card::CreateMinimumCard(10001, CardIllustType::Normal);
+        EditPlayer([&](LocalServer::Player& player) { player.data.Cards()[card->Id] = card; });
+        Open<CardUpgradePresenter>([card](CardUpgradePresenter& screen) { return screen.InitializeAsync(card); });
     }
     /// Whether the arrow points at this button, because it disappears with the press.
     bool Follow(const std::string& button) {
+        Do({"wait TutorialNavigator"});
         const auto arrow = Scenes::Find<TutorialNavigator>();
-        const bool isShown{arrow};
         Do({"tap " + button, "settle"});
-        return isShown && !arrow;
+        return !arrow;
     }
-
-    const std::shared_ptr<Card> card = Card::CreateMinimumCard(10001, CardIllustType::Normal);
 };
 
-TEST_F(TrainingNavigationTest, AnotherMembersItemsAreChosenAnew) {
-    for (int member : {1, 2}) {
-        OpenTraining();
-        EXPECT_TRUE(Follow("RecommendButton")) << "nothing else can be pressed yet, at member " << member;
-    }
-}
-
-TEST_F(TrainingNavigationTest, WhoCancelsIsNotSentHome) {
-    OpenTraining();
-    Do({"tap RecommendButton", "tap ConfirmButton", "tap Popup/\"Cancel\"", "settle"});
+TEST_F(TrainingNavigationTest, OnlyWhoHasTrainedIsLedHome) {
+    Train(R"({"Id": 1, "MissionId": 103, "ButtonType": "Training_Run"},
+        {"Id": 2, "MissionId": 103, "ButtonType": "TrainingResultPopup_Close", "OpenConditionTutorialNavigationId": 1},
+        {"Id": 3, "MissionId": 103, "ButtonType": "Header_Home", "OpenConditionTutorialNavigationId": 2})");
+    Do({"settle", "absent TutorialNavigator", "tap Item/Plus"}); // without an item nobody can be trained
     EXPECT_TRUE(Follow("ConfirmButton"));
+    Do({"tap Popup/\"Cancel\"", "settle", "absent TutorialNavigator", "tap ConfirmButton", "tap Popup/\"OK\"",
+        "dismiss AnimationSkipButton until ResultOkButton"});
+    EXPECT_TRUE(Follow("ResultOkButton"));
+    EXPECT_TRUE(Follow("HomeButton"));
 }
 
-TEST_F(TrainingNavigationTest, WhoIsRefusedIsNotSentHome) {
-    OpenTraining();
-    FailCall("ICardService/UpgradeCardAsync", ApiStatusCode::ConditionNotSatisfied);
-    ExpectError("UpgradeCardAsync");
-    Do({"tap RecommendButton", "tap ConfirmButton", "tap Popup/\"OK\""});
-    Answer(StatusCodeMessageHelper::GetMessage(int(ApiStatusCode::ConditionNotSatisfied)), "OK");
-    EXPECT_TRUE(Follow("ConfirmButton"));
-}
-
-TEST_F(TrainingNavigationTest, AFinishedMissionAsksForNoFurtherTraining) {
-    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation},
-                                            {2, RecordedTutorialButtonCategory::Navigation}};
-    FinishMissions(1);
-    OpenTraining();
-    Do({"tap RecommendButton", "tap ConfirmButton", "tap Popup/\"Cancel\"", "settle"});
-    EXPECT_FALSE(Follow("ConfirmButton"));
-}
-
-TEST_F(BeginnerNavigationTest, AMissionThatWasLeftBeginsAnew) {
-    Begin(R"({"Id": 1, "MissionId": 103, "ButtonType": "Unit_UnitEdit"},
-        {"Id": 2, "MissionId": 103, "ButtonType": "UnitEdit_Recommendation", "OpenConditionTutorialNavigationId": 1},
-        {"Id": 3, "MissionId": 103, "ButtonType": "UnitEdit_Recommend_Popup", "OpenConditionTutorialNavigationId": 2})");
-    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation},
-                                            {2, RecordedTutorialButtonCategory::Navigation}};
-    for (const int finished : {1, 0}) { // the player may have found another way
-        FinishMissions(finished);
-        Open<CardTopPresenter>();
-        EXPECT_EQ(Scenes::FindAll<TutorialNavigator>().size(), finished == 0 ? 1U : 0U);
-    }
-    Do({"tap Decks", "wait DeckEdit", "wait TutorialNavigator"});
+TEST_F(TrainingNavigationTest, TheLevelsResultIsNoStepOfTheSkillsMission) {
+    Train(R"({"Id": 1, "MissionId": 103, "ButtonType": "SkillUp_Run"},
+        {"Id": 2, "MissionId": 103, "ButtonType": "SkillUpgrade_ResultOkButton", "OpenConditionTutorialNavigationId": 1})");
+    Do({"tap Item/Plus", "tap ConfirmButton", "tap Popup/\"OK\"", "dismiss AnimationSkipButton until ResultOkButton",
+        "tap ResultOkButton", "settle"});
+    EXPECT_EQ(CountCalls("RecordUnlockedButton"), 0);
 }
 
 TEST_F(BeginnerNavigationTest, TheMenusArrowBelongsToTheMenu) {

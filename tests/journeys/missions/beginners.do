@@ -83,23 +83,17 @@ wait CardUpgrade
 wait TutorialNavigator
 look arrow-recommend
 
-# Who leaves halfway is led there once more.
+# Who leaves halfway is not led the same way again.
 tap HomeButton
 wait Home
-tap TutorialMissionBalloon
-wait BeginnersMission
-wait TutorialNavigator
-tap HomeButton
-wait Home
-wait TutorialNavigator
+absent TutorialNavigator
 tap UnitButton
 wait CardTop
-wait TutorialNavigator
+absent TutorialNavigator
 tap Members
 wait MemberTraining
-wait TutorialNavigator
+absent TutorialNavigator
 tap "Training"
-tap "OK"
 settle
 tap Content/0
 wait CardUpgrade
@@ -107,9 +101,14 @@ wait TutorialNavigator
 tap RecommendButton
 wait TutorialNavigator
 tap ConfirmButton
+tap Popup/"Cancel"
+absent TutorialNavigator # nobody has been trained
+tap ConfirmButton
 tap Popup/"OK"
 dismiss AnimationSkipButton until ResultOkButton
 dismiss Popup/"Close"
+wait TutorialNavigator
+look arrow-ok
 tap ResultOkButton
 dismiss Popup/"Close" until TutorialNavigator
 look arrow-home

@@ -2,6 +2,7 @@
 
 #include "client/app/screens/TryAsync.h"
 #include "client/app/sound/SoundExtensions.h"
+#include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/ui/cards/CardIcon.h"
 #include "client/ui/cards/CardTitleView.h"
 #include "client/ui/characters/Live2DCharacter.h"
@@ -59,6 +60,7 @@ Task<> UpgradePresenterForCardLevel::ExecuteAsync() {
         co_await ShowOkButtonAsync({});
     ShowCharacterRankRewards(*_card, outcome->PrevCharacterRank).Forget();
     _resultOkButton->SetInteractable(true);
+    BeginnerMissionNavigationDisplayManager::ShowNaviTrial();
     // Repeats the follow-up if it fails and the player wants to retry.
     do
         co_await _resultOkButton->Button().OnClick().First(DestroyToken());
