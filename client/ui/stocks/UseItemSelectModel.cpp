@@ -45,6 +45,16 @@ void UseItemSelectModel::Reset(std::optional<int> initialValue) {
     Recalculate();
 }
 
+void UseItemSelectModel::Continue(const UseItemSelectModel& earlier) {
+    _initialValue = earlier._initialValue;
+    _maxValue = earlier._maxValue;
+    const OrderedMap<int, int> used = earlier.GetUsedStocks();
+    for (const auto& model : ItemModels())
+        if (const auto number = used.find(model->Master->Id); number != used.end())
+            model->UsingNum = std::min(number->second, model->OwnedNum);
+    Recalculate();
+}
+
 void UseItemSelectModel::Recalculate() {
     const int current = int(std::min<int64_t>(ReduceOverflowItems(ItemModels(), _initialValue), _maxValue));
     for (const auto& model : ItemModels())

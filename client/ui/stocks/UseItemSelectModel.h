@@ -49,6 +49,9 @@ class UseItemSelectModel {
     /// Clears the selection, optionally with a new initial value.
     void Reset(std::optional<int> initialValue = {});
 
+    /// Takes over the cap, the initial value and the selection of a model for earlier stocks.
+    void Continue(const UseItemSelectModel& earlier);
+
     /// Publishes the value including the selected items: at once, and after every recalculation.
     const Stream<int>& OnRecalculated() const { return _currentValue; }
     int CurrentValue() const { return _currentValue.Value(); }

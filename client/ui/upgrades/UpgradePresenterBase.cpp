@@ -1,6 +1,5 @@
 #include "client/ui/upgrades/UpgradePresenterBase.h"
 
-#include "client/app/EventRenewal.h"
 #include "client/app/sound/SoundExtensions.h"
 #include "client/app/tutorial/BeginnerMissionNavigationDisplayManager.h"
 #include "client/data/player/Player.h"
@@ -33,6 +32,20 @@ OrderedMap<int, int> UpgradePresenterBase::GetUsableItems() const {
 void UpgradePresenterBase::Initialize() {
     UpgradeScreens->insert(&Class());
     _selectModel = CreateModel(GetUsableItems());
+    ShowItems();
+
+    AddSE(_resetButton->OnClick()).Subscribe([this] { _selectModel->Reset(); });
+    AddSE(_recommendButton->OnClick()).Subscribe([this] { _selectModel->SetRecommendedSelections(); });
+    AddSE(_confirmButton->OnClick()).Subscribe([this] { ConfirmAsync().Forget(); });
+    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] { GoBack(); }).AddTo(*this);
+    Player::OnChange().Subscribe([this] { FollowStocks(); }).AddTo(*this);
+}
+
+void UpgradePresenterBase::ShowItems() {
+    _shownStocks = Player::Data()->Stocks();
+    const bool hasItems = !_selectModel->ItemModels().empty();
+    _resetButton->SetInteractable(hasItems);
+    _recommendButton->SetInteractable(hasItems);
     _upgradeItemSelectView->Show(_selectModel);
     _selectModel->OnRecalculated()
         .Subscribe([this](int value) {
@@ -42,26 +55,24 @@ void UpgradePresenterBase::Initialize() {
             BeginnerMissionNavigationDisplayManager::ShowNaviTrial(); // the button may have become active
         })
         .AddTo(*this);
+}
 
-    AddSE(_resetButton->OnClick()).Subscribe([this] { _selectModel->Reset(); });
-    AddSE(_recommendButton->OnClick()).Subscribe([this] { _selectModel->SetRecommendedSelections(); });
-    AddSE(_confirmButton->OnClick()).Subscribe([this] { ConfirmAsync().Forget(); });
-    AddSE(_backButtonModule->OnClickInScene(), OutgameSE::PrevButton).Subscribe([this] { GoBack(); }).AddTo(*this);
-    const bool hasItems = !_selectModel->ItemModels().empty();
-    _resetButton->SetInteractable(hasItems);
-    _recommendButton->SetInteractable(hasItems);
-
-    // Gifts that are collected in the menu can be used here.
-    Player::OnChange()
-        .Subscribe([this, shown = Player::Data()->Stocks()] { _isOutdated = Player::Data()->Stocks() != shown; })
-        .AddTo(*this);
-    RenewWithPhase(*this, [this] { return int(_isOutdated && !_isExecuting && !_isSpent); });
+void UpgradePresenterBase::FollowStocks() {
+    if (_isExecuting || _isSpent || Player::Data()->Stocks() == _shownStocks)
+        return;
+    const auto earlier = std::exchange(_selectModel, CreateModel(GetUsableItems()));
+    _selectModel->Continue(*earlier);
+    ShowItems();
 }
 
 Task<> UpgradePresenterBase::ConfirmAsync() {
     if (_isSpent || std::exchange(_isExecuting, true))
         co_return;
-    const Disposing end = Disposable([this] { _isExecuting = false; });
+    const Disposing end = Disposable([this] {
+        _isExecuting = false;
+        if (IsAlive())
+            FollowStocks();
+    });
     co_await ExecuteAsync();
 }
 

@@ -39,10 +39,14 @@ class UpgradePresenterBase : public StandardSceneBase {
 
   private:
     OrderedMap<int, int> GetUsableItems() const;
+    void ShowItems();
+    /// Offers what was collected in the menu, and keeps what the player has chosen.
+    void FollowStocks();
     Task<> ConfirmAsync();
     static Task<> ExitAsync();
 
-    bool _isExecuting = false, _isSpent = false, _isOutdated = false;
+    OrderedMap<int, int> _shownStocks;
+    bool _isExecuting = false, _isSpent = false;
 };
 
 } // namespace Zav

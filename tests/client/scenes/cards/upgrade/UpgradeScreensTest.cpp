@@ -110,6 +110,16 @@ TEST_F(UpgradeScreensTest, AnItemThatPaysForTwoLimitBreaksShowsTheCostOfBoth) {
     EXPECT_EQ(Player::GetStockNum(StockMaster::CoinId), 500);
 }
 
+TEST_F(UpgradeScreensTest, GiftsLeaveTheNumberOfLimitBreaksAsChosen) {
+    OpenForCard<LimitBreakPresenter>();
+    Do({"tap InBulkToggle"}); // off
+    SetStock(Note, 20);
+    Do({"settle", "tap RecommendButton", "tap ConfirmButton"});
+    Answer("Use the selected item", "OK");
+    Do({"tap SkipButton", "expect LIMIT BREAK Result"});
+    EXPECT_EQ(AskServer().Cards().at(CardId)->LimitBreakCount, 1);
+}
+
 /// A card at its highest level keeps what it earns, so a limit break can raise the level and with it the rank.
 TEST_F(UpgradeScreensTest, ALimitBreakShowsWhatTheNewRankBrings) {
     ReplaceTable<CharacterRankRewardMaster>(

@@ -47,6 +47,23 @@ TEST_F(ParameterUpgradeTest, TheRankLimitsTheLevelAndBackLeavesAtOnce) {
     WaitFor<HomePresenter>();
 }
 
+TEST_F(ParameterUpgradeTest, GiftsChangeNothingThatWasChosen) {
+    OpenScreen();
+    Do({"tap \"Physical\"", "tap Item/Plus"});
+    SetStock(TuningFork, 60); // from the menu
+    Do({"expect \"60\"", "tap ConfirmButton"});
+    Answer("Use the selected item for Level Up", "OK");
+    RunUntil([] { return LevelOf(2).Value == 2; });
+    EXPECT_EQ(Player::GetStockNum(TuningFork), 59);
+}
+
+TEST_F(ParameterUpgradeTest, GiftsAreOfferedAfterAQuestionThatWasOpenMeanwhile) {
+    OpenScreen();
+    Do({"tap Item/Plus", "tap ConfirmButton", "expect Use the selected item"});
+    SetStock(TuningFork, 60);
+    Do({"tap Popup/\"Cancel\"", "expect \"60\"", "enabled ConfirmButton"});
+}
+
 TEST_F(ParameterUpgradeTest, ARankBelowEveryRowHasNoLimitYet) {
     ReplaceTable<ParameterLevelMaster>(R"({"Level": 1, "NeedsCharacterRank": 99999, "EffectValue": 0, "TotalExp": 0})");
     OpenScreen();
