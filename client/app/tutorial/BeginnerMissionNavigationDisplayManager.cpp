@@ -32,14 +32,20 @@ std::set<int> GetDoneSteps() {
     return done;
 }
 
+bool CanPress(const TutorialButton& button) {
+    return button.gameObject().IsActiveInScene() && button.GetComponent<Button>()->IsInteractable();
+}
+
 void RemoveStaleEntries() {
     std::erase_if(state->potentialButtons, [](const auto& button) { return !button; });
     const auto shown = TutorialNavigationMaster::GetOrDefault(state->currentNaviId);
     // A step is done as soon as its button was pressed, and what that opens must not wait for the server. When a screen
     // is opened again, it has a new button of the same type, and home hides those of the menu.
-    if (!shown || GetDoneSteps().contains(shown->Id) || !state->currentButton ||
-        !state->currentButton->gameObject().IsActiveInScene())
+    if (!shown || GetDoneSteps().contains(shown->Id) || !state->currentButton || !CanPress(*state->currentButton)) {
         state->currentNaviId = 0;
+        if (state->currentButton)
+            state->currentButton->DestroyNavigator();
+    }
 }
 
 /// Returns whether the pointer now points at the button. Otherwise the button only stores its pending step.
@@ -54,8 +60,7 @@ bool TryPointAt(TutorialButton& button, const std::set<int>& done) {
     });
     if (next != steps.end()) {
         // A looping carousel keeps copies of its buttons outside its edges.
-        if (!button.gameObject().IsActiveInScene() || !IsInSight(button.gameObject()) ||
-            !button.GetComponent<Button>()->IsInteractable())
+        if (!CanPress(button) || !IsInSight(button.gameObject()))
             return false;
         const Step step = *next;
         state->currentNaviId = step->Id;

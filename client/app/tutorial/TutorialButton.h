@@ -37,6 +37,7 @@ class TutorialButton : public Component {
     /// The next press records this navigation step.
     void SetNaviId(int naviMasterId);
     void ShowNavigator(bool showCover, int naviMasterId);
+    void DestroyNavigator();
     void CheckAndSetNavigator();
 
     /// Records the press. Popups that close on this button await it first.
@@ -51,7 +52,6 @@ class TutorialButton : public Component {
   private:
     Task<bool> IsReachedAsync() const;
     Task<> UnlockAsync();
-    void DestroyNavigator();
     void ListenToClicks();
 
     TutorialButtonType _buttonType = TutorialButtonType::None;

@@ -122,6 +122,17 @@ TEST_F(TrainingNavigationTest, OnlyWhoHasTrainedIsLedHome) {
     EXPECT_TRUE(Follow("HomeButton"));
 }
 
+TEST_F(TrainingNavigationTest, TheArrowLeavesAButtonThatIsPassedOrOff) {
+    Train(R"({"Id": 1, "MissionId": 103, "ButtonType": "Training_Recommendation"},
+        {"Id": 2, "MissionId": 103, "ButtonType": "Training_Run", "OpenConditionTutorialNavigationId": 1})");
+    Do({"wait TutorialNavigator", "tap Item/Plus", "tap ConfirmButton", "tap Popup/\"Cancel\"", "settle",
+        "absent TutorialNavigator"});
+    Player::Edit().TutorialButtonRecords = {{1, RecordedTutorialButtonCategory::Navigation}};
+    Do({"tap Item/Plus", "wait TutorialNavigator", "tap ResetButton", "settle", "absent TutorialNavigator",
+        "tap Item/Plus"});
+    EXPECT_TRUE(Follow("ConfirmButton"));
+}
+
 TEST_F(TrainingNavigationTest, TheLevelsResultIsNoStepOfTheSkillsMission) {
     Train(R"({"Id": 1, "MissionId": 103, "ButtonType": "SkillUp_Run"},
         {"Id": 2, "MissionId": 103, "ButtonType": "SkillUpgrade_ResultOkButton", "OpenConditionTutorialNavigationId": 1})");
