@@ -31,7 +31,7 @@ ScoreData MadeUpPlay::After(float share) const {
     const int judged = part(notes), perfects = judged - part(greats) - part(goods) - part(misses);
     return {.Hp = 1000,
             .Score = part(score),
-            .MaxCombo = misses > 0 ? judged / 2 : judged,
+            .MaxCombo = misses > 0 ? judged / 2 + part(greats) : judged, // not the same for everybody
             .JustPerfectCount = perfects / 2,
             .PerfectCount = perfects - perfects / 2,
             .GreatCount = part(greats),
